@@ -13,8 +13,8 @@
 
 namespace engine {
 
-// The player without display, sound card or waiting. A test that leaves an object behind, or an error in the log that it
-// did not expect, fails.
+// The player without display, sound card or waiting. A test that leaves an object behind, or an error in the log that
+// it did not expect, fails.
 class PlayerTest : public testing::Test {
 protected:
     PlayerTest();

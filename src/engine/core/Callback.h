@@ -22,9 +22,9 @@ public:
 
     // Whatever the method returns is dropped when nothing is wanted, a running task too.
     template<class T, class M>
-    Callback(T* target, M C_method)
+    Callback(T* target, M method)
         requires std::is_member_function_pointer_v<M>
-        : target(target), method(std::bit_cast<Method>(C_method)), call(&CallMethod<T, M>)
+        : target(target), method(std::bit_cast<Method>(method)), call(&CallMethod<T, M>)
     {
     }
     template<class F>
@@ -80,20 +80,32 @@ struct BoundMethod {
     T* target;
     M method;
     template<class S>
-    operator Callback<S>() const { return { target, method }; }
+    operator Callback<S>() const
+    {
+        return { target, method };
+    }
 };
 template<class T, class M>
-BoundMethod<T, M> Bind(T* target, M method) { return { target, method }; }
+BoundMethod<T, M> Bind(T* target, M method)
+{
+    return { target, method };
+}
 
 template<class F>
 struct OwnedLambda {
     Object* owner;
     F function;
     template<class S>
-    operator Callback<S>() && { return Callback<S>::Lambda(owner, std::move(function)); }
+    operator Callback<S>() &&
+    {
+        return Callback<S>::Lambda(owner, std::move(function));
+    }
 };
 template<class F>
-OwnedLambda<F> On(Object* owner, F function) { return { owner, std::move(function) }; }
+OwnedLambda<F> On(Object* owner, F function)
+{
+    return { owner, std::move(function) };
+}
 
 void LogFailure(const char* where); // the exception that is being handled; a cancellation is none
 
@@ -137,7 +149,8 @@ public:
     }
     size_t Count() const
     {
-        return std::count_if(listeners.begin(), listeners.end(), [](const Entry& entry) { return !entry.gone && entry.callback; });
+        return std::count_if(
+            listeners.begin(), listeners.end(), [](const Entry& entry) { return !entry.gone && entry.callback; });
     }
 
 private:

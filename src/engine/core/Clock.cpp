@@ -23,7 +23,8 @@ std::chrono::system_clock::time_point Now()
 {
     if (!byHand)
         return std::chrono::system_clock::now();
-    return wallAtStart + std::chrono::duration_cast<std::chrono::system_clock::duration>(std::chrono::duration<double>(stepped));
+    return wallAtStart
+        + std::chrono::duration_cast<std::chrono::system_clock::duration>(std::chrono::duration<double>(stepped));
 }
 
 int64_t UnixMilliseconds()

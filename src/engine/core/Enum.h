@@ -6,13 +6,13 @@
 #include <vector>
 
 // An enumeration that knows its names: NAMED_ENUM(Mood, Calm, Glad = 4, Sad)
-#define NAMED_ENUM(Name, ...)                                     \
-    enum class Name : int { __VA_ARGS__ };                        \
-    inline const engine::EnumNames& NamesOf(Name)                 \
-    {                                                             \
-        static const engine::EnumNames names(#__VA_ARGS__);       \
-        return names;                                             \
-    }                                                             \
+#define NAMED_ENUM(Name, ...)                                                                                          \
+    enum class Name : int { __VA_ARGS__ };                                                                             \
+    inline const engine::EnumNames& NamesOf(Name)                                                                      \
+    {                                                                                                                  \
+        static const engine::EnumNames names(#__VA_ARGS__);                                                            \
+        return names;                                                                                                  \
+    }                                                                                                                  \
     inline std::string ToText(Name value) { return NamesOf(value).NameOf(int64_t(value)); }
 
 namespace engine {

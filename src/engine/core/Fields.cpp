@@ -156,8 +156,8 @@ static bool ParseWholeNumber(std::string_view text, T& value)
     return true;
 }
 
-#define WHOLE_NUMBER(T)                                                                              \
-    bool ParseValue(std::string_view text, T& value) { return ParseWholeNumber(text, value); }       \
+#define WHOLE_NUMBER(T)                                                                                                \
+    bool ParseValue(std::string_view text, T& value) { return ParseWholeNumber(text, value); }                         \
     std::string PrintValue(const T& value) { return ToText(value); }
 WHOLE_NUMBER(uint8_t)
 WHOLE_NUMBER(short)
@@ -236,7 +236,8 @@ bool ParseValue(std::string_view text, Colour& value)
 }
 std::string PrintValue(const Colour& value)
 {
-    return Format("RGBA({0}, {1}, {2}, {3})", PrintFixed(value.r, 3), PrintFixed(value.g, 3), PrintFixed(value.b, 3), PrintFixed(value.a, 3));
+    return Format("RGBA({0}, {1}, {2}, {3})", PrintFixed(value.r, 3), PrintFixed(value.g, 3), PrintFixed(value.b, 3),
+        PrintFixed(value.a, 3));
 }
 
 bool ParseValue(std::string_view text, JsonText& value) { return value.text = text, true; }

@@ -28,35 +28,35 @@
 //
 // A member function in the list, &Screen::OnStartBtn, can be bound by templates. A final underscore is no part of a
 // field's name: default_ is "default".
-#define HAS_FIELDS                                              \
-public:                                                         \
-    static const engine::Class& ThisClass();                    \
-    const engine::Class& GetClass() const override;             \
-    const engine::FieldTable& GetFields() const override;       \
-    void DescribeTo(engine::FieldTable& table) const;           \
+#define HAS_FIELDS                                                                                                     \
+public:                                                                                                                \
+    static const engine::Class& ThisClass();                                                                           \
+    const engine::Class& GetClass() const override;                                                                    \
+    const engine::FieldTable& GetFields() const override;                                                              \
+    void DescribeTo(engine::FieldTable& table) const;                                                                  \
     friend struct engine::ClassMaker;
 
-#define FIELDS(C, BaseClass, ...)                                                                       \
-    const engine::Class& C::ThisClass()                                                                 \
-    {                                                                                                   \
-        static const engine::Class entry = engine::ClassMaker::Make<C, BaseClass>();                    \
-        return entry;                                                                                   \
-    }                                                                                                   \
-    const engine::Class& C::GetClass() const { return ThisClass(); }                                    \
-    const engine::FieldTable& C::GetFields() const                                                      \
-    {                                                                                                   \
-        static const engine::FieldTable table = [this] {                                                \
-            engine::FieldTable made;                                                                    \
-            DescribeTo(made);                                                                           \
-            return made;                                                                                \
-        }();                                                                                            \
-        return table;                                                                                   \
-    }                                                                                                   \
-    void C::DescribeTo(engine::FieldTable& table) const                                                 \
-    {                                                                                                   \
-        BaseClass::DescribeTo(table);                                                                   \
-        __VA_OPT__(table.Add(this, #__VA_ARGS__, __VA_ARGS__);)                                         \
-    }                                                                                                   \
+#define FIELDS(C, BaseClass, ...)                                                                                      \
+    const engine::Class& C::ThisClass()                                                                                \
+    {                                                                                                                  \
+        static const engine::Class entry = engine::ClassMaker::Make<C, BaseClass>();                                   \
+        return entry;                                                                                                  \
+    }                                                                                                                  \
+    const engine::Class& C::GetClass() const { return ThisClass(); }                                                   \
+    const engine::FieldTable& C::GetFields() const                                                                     \
+    {                                                                                                                  \
+        static const engine::FieldTable table = [this] {                                                               \
+            engine::FieldTable made;                                                                                   \
+            DescribeTo(made);                                                                                          \
+            return made;                                                                                               \
+        }();                                                                                                           \
+        return table;                                                                                                  \
+    }                                                                                                                  \
+    void C::DescribeTo(engine::FieldTable& table) const                                                                \
+    {                                                                                                                  \
+        BaseClass::DescribeTo(table);                                                                                  \
+        __VA_OPT__(table.Add(this, #__VA_ARGS__, __VA_ARGS__);)                                                        \
+    }                                                                                                                  \
     [[maybe_unused]] static const bool FIELDS_JOIN(registered, __COUNTER__) = engine::Class::Register(C::ThisClass());
 #define FIELDS_JOIN(a, b) FIELDS_JOIN_(a, b)
 #define FIELDS_JOIN_(a, b) a##b
@@ -231,13 +231,15 @@ std::shared_ptr<T> CreateRecord(std::string_view name)
 // ---- What a field may be
 
 // Numbers and texts convert into each other. False leaves the value as it is.
-#define FIELDS_PLAIN_TYPES(DO)                                                                                       \
-    DO(bool) DO(uint8_t) DO(short) DO(int) DO(unsigned) DO(long) DO(unsigned long) DO(long long)              \
-    DO(unsigned long long) DO(float) DO(double) DO(std::string) DO(Vec2) DO(Vec3) DO(Colour) DO(JsonText) DO(Bytes)
-#define FIELDS_DECLARE(T)                     \
-    bool ReadValue(const Json& json, T& value); \
-    void WriteValue(const T& value, Json& json); \
-    bool ParseValue(std::string_view text, T& value); \
+#define FIELDS_PLAIN_TYPES(DO)                                                                                         \
+    DO(bool)                                                                                                           \
+    DO(uint8_t)                                                                                                        \
+    DO(short) DO(int) DO(unsigned) DO(long) DO(unsigned long) DO(long long) DO(unsigned long long) DO(float)           \
+        DO(double) DO(std::string) DO(Vec2) DO(Vec3) DO(Colour) DO(JsonText) DO(Bytes)
+#define FIELDS_DECLARE(T)                                                                                              \
+    bool ReadValue(const Json& json, T& value);                                                                        \
+    void WriteValue(const T& value, Json& json);                                                                       \
+    bool ParseValue(std::string_view text, T& value);                                                                  \
     std::string PrintValue(const T& value);
 FIELDS_PLAIN_TYPES(FIELDS_DECLARE)
 #undef FIELDS_DECLARE
@@ -279,7 +281,10 @@ struct TypeFor final : TypeBase<T> { // plain values
             place.Report("unexpected kind of value");
     }
     void Write(const void* value, Json& json) const override { WriteValue(this->In(value), json); }
-    bool Parse(void* value, std::string_view text, const Resolver*) const override { return ParseValue(text, this->In(value)); }
+    bool Parse(void* value, std::string_view text, const Resolver*) const override
+    {
+        return ParseValue(text, this->In(value));
+    }
     std::string Print(const void* value) const override { return PrintValue(this->In(value)); }
 };
 
@@ -293,7 +298,10 @@ struct TypeFor<T> final : TypeBase<T> {
             return IsNothing(json) ? void() : place.Report("unknown name");
         this->In(value) = T(number);
     }
-    void Write(const void* value, Json& json) const override { WriteValue(static_cast<long long>(this->In(value)), json); }
+    void Write(const void* value, Json& json) const override
+    {
+        WriteValue(static_cast<long long>(this->In(value)), json);
+    }
     bool Parse(void* value, std::string_view text, const Resolver*) const override
     {
         int64_t number;
@@ -308,7 +316,10 @@ struct TypeFor<T> final : TypeBase<T> {
 template<class T>
     requires std::is_base_of_v<Described, T>
 struct TypeFor<T> final : TypeBase<T> { // a record inside another
-    void Read(void* value, const Json& json, const Place& place) const override { ReadFields(this->In(value), json, place); }
+    void Read(void* value, const Json& json, const Place& place) const override
+    {
+        ReadFields(this->In(value), json, place);
+    }
     void Write(const void* value, Json& json) const override { WriteFields(this->In(value), json); }
 };
 
@@ -456,11 +467,17 @@ struct ClassMaker {
     }
 
     template<class C>
-    static std::string FullName() { return NameFrom(Pretty<C>()); } // with dots
+    static std::string FullName()
+    {
+        return NameFrom(Pretty<C>());
+    } // with dots
 
 private:
     template<class T>
-    static constexpr std::string_view Pretty() { return __PRETTY_FUNCTION__; }
+    static constexpr std::string_view Pretty()
+    {
+        return __PRETTY_FUNCTION__;
+    }
     static std::string NameFrom(std::string_view pretty);
 
     // One bit for each frame hook of components that C overrides, so that no frame calls empty ones.

@@ -30,7 +30,8 @@ Matrix Matrix::Inverse() const
     const Vec3 yz = Cross(y, z), zx = Cross(z, x), xy = Cross(x, y);
     const float volume = Dot(x, yz);
     const float f = volume ? 1 / volume : 0;
-    Matrix inverse { { yz.x * f, zx.x * f, xy.x * f }, { yz.y * f, zx.y * f, xy.y * f }, { yz.z * f, zx.z * f, xy.z * f }, {} };
+    Matrix inverse { { yz.x * f, zx.x * f, xy.x * f }, { yz.y * f, zx.y * f, xy.y * f },
+        { yz.z * f, zx.z * f, xy.z * f }, {} };
     inverse.origin = -inverse.Turn(origin);
     return inverse;
 }

@@ -41,7 +41,10 @@ struct Vec3 {
 };
 
 template<class T>
-T Mix(const T& from, const T& to, float part) { return from + (to - from) * part; }
+T Mix(const T& from, const T& to, float part)
+{
+    return from + (to - from) * part;
+}
 
 struct Rect { // from the lower left corner
     float x = 0, y = 0, width = 0, height = 0;

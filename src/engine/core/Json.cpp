@@ -160,19 +160,21 @@ static bool ReadNumber(const Json& json, T& value)
     }
     // "3.0" and 3.0 for a whole number
     double number = 0;
-    if (json.is_string() ? !ParseNumber(json.get_ref<const std::string&>(), number) : (number = json.get<double>(), false))
+    if (json.is_string() ? !ParseNumber(json.get_ref<const std::string&>(), number)
+                         : (number = json.get<double>(), false))
         return false;
     if constexpr (std::is_integral_v<T>) {
         number = std::nearbyint(number);
-        if (!(number >= double(std::numeric_limits<T>::min()) && number < std::ldexp(1.0, std::numeric_limits<T>::digits)))
+        if (!(number >= double(std::numeric_limits<T>::min())
+                && number < std::ldexp(1.0, std::numeric_limits<T>::digits)))
             return false;
     }
     value = T(number);
     return true;
 }
 
-#define NUMBER(T)                                                                   \
-    bool ReadValue(const Json& json, T& value) { return ReadNumber(json, value); } \
+#define NUMBER(T)                                                                                                      \
+    bool ReadValue(const Json& json, T& value) { return ReadNumber(json, value); }                                     \
     void WriteValue(const T& value, Json& json) { json = value; }
 NUMBER(uint8_t)
 NUMBER(short)
@@ -195,11 +197,11 @@ void WriteValue(const float& value, Json& json)
 }
 
 // Points and colours travel as their text form.
-#define TEXT_FORM(T)                                                                     \
-    bool ReadValue(const Json& json, T& value)                                           \
-    {                                                                                    \
-        return json.is_null() || (json.is_string() && ParseValue(json.get_ref<const std::string&>(), value)); \
-    }                                                                                    \
+#define TEXT_FORM(T)                                                                                                   \
+    bool ReadValue(const Json& json, T& value)                                                                         \
+    {                                                                                                                  \
+        return json.is_null() || (json.is_string() && ParseValue(json.get_ref<const std::string&>(), value));          \
+    }                                                                                                                  \
     void WriteValue(const T& value, Json& json) { json = PrintValue(value); }
 TEXT_FORM(Vec2)
 TEXT_FORM(Vec3)
@@ -228,7 +230,10 @@ void WriteValue(const Bytes& value, Json& json) { json = ToBase64(value); }
 namespace detail {
 
 bool IsNull(const Json& json) { return json.is_null(); }
-bool IsNothing(const Json& json) { return json.is_null() || (json.is_string() && json.get_ref<const std::string&>().empty()); }
+bool IsNothing(const Json& json)
+{
+    return json.is_null() || (json.is_string() && json.get_ref<const std::string&>().empty());
+}
 bool IsList(const Json& json) { return json.is_array(); }
 bool IsObject(const Json& json) { return json.is_object(); }
 size_t SizeOf(const Json& json) { return json.size(); }
@@ -236,7 +241,10 @@ const Json& ItemAt(const Json& json, size_t index)
 {
     return json.is_array() ? json[index] : json.get_ref<const Json::object_t&>().begin()[index].second;
 }
-std::string_view KeyAt(const Json& json, size_t index) { return json.get_ref<const Json::object_t&>().begin()[index].first; }
+std::string_view KeyAt(const Json& json, size_t index)
+{
+    return json.get_ref<const Json::object_t&>().begin()[index].first;
+}
 void MakeList(Json& json) { json = Json::array(); }
 void MakeObject(Json& json) { json = Json::object(); }
 Json& AddItem(Json& json) { return json.emplace_back(); }

@@ -40,7 +40,10 @@ public:
         return found == this->end() ? -1 : int(found - this->begin());
     }
     template<class U>
-    bool Contains(const U& value) const { return IndexOf(value) >= 0; }
+    bool Contains(const U& value) const
+    {
+        return IndexOf(value) >= 0;
+    }
     template<class U>
     bool Remove(const U& value) // the first one only
     {

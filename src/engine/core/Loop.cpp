@@ -61,7 +61,8 @@ void RunFrame(double seconds)
         Run(Phase::Step);
     Run(Phase::Frame);
     Wait::RunFrameWaits();
-    for (Phase phase : { Phase::Wait, Phase::Tween, Phase::Figure, Phase::State, Phase::Late, Phase::Layout, Phase::Draw })
+    for (Phase phase :
+        { Phase::Wait, Phase::Tween, Phase::Figure, Phase::State, Phase::Late, Phase::Layout, Phase::Draw })
         Run(phase);
     Wait::RunEndWaits();
     Run(Phase::End);

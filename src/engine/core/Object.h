@@ -79,7 +79,9 @@ public:
     Ptr(T* object) : id(object ? object->Id() : ObjectId {}) { }
     template<class U>
         requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
-    Ptr(const Ptr<U>& other) : id(other.Id()) { }
+    Ptr(const Ptr<U>& other) : id(other.Id())
+    {
+    }
 
     T* Get() const
     {
@@ -97,11 +99,17 @@ public:
 
     // The same object as another kind; null when it is no such thing.
     template<class U>
-    Ptr<U> As() const { return Ptr<U>(dynamic_cast<U*>(Get())); }
+    Ptr<U> As() const
+    {
+        return Ptr<U>(dynamic_cast<U*>(Get()));
+    }
 
     ObjectId Id() const { return id; }
     template<class U>
-    bool operator==(const Ptr<U>& other) const { return id == other.Id(); }
+    bool operator==(const Ptr<U>& other) const
+    {
+        return id == other.Id();
+    }
     bool operator==(const T* object) const { return id == (object ? object->Id() : ObjectId {}); }
     bool operator==(std::nullptr_t) const { return !Get(); }
     auto operator<=>(const Ptr& other) const { return id <=> other.id; }
@@ -119,7 +127,9 @@ public:
     explicit Own(T* object) : ptr(object) { }
     template<class U>
         requires std::is_convertible_v<U*, T*>
-    Own(Own<U>&& other) : ptr(other.LetGo()) { }
+    Own(Own<U>&& other) : ptr(other.LetGo())
+    {
+    }
     Own(Own&& other) noexcept : ptr(std::exchange(other.ptr, {})) { }
     Own& operator=(Own&& other) noexcept
     {
@@ -140,14 +150,20 @@ public:
     operator Ptr<T>() const { return ptr; }
     template<class U>
         requires(std::is_convertible_v<T*, U*> && !std::is_same_v<U, T>)
-    operator Ptr<U>() const { return ptr; }
+    operator Ptr<U>() const
+    {
+        return ptr;
+    }
 
 private:
     Ptr<T> ptr;
 };
 
 template<class T, class... Args>
-Own<T> Make(Args&&... args) { return Own<T>(new T(std::forward<Args>(args)...)); }
+Own<T> Make(Args&&... args)
+{
+    return Own<T>(new T(std::forward<Args>(args)...));
+}
 
 }
 

@@ -41,7 +41,10 @@ private:
 class CancelSource {
 public:
     CancelSource() { token.state = std::make_shared<CancelToken::State>(); }
-    explicit CancelSource(const CancelToken& parent) : CancelSource() { token.state->parent = parent.state; } // ends with it, too
+    explicit CancelSource(const CancelToken& parent) : CancelSource()
+    {
+        token.state->parent = parent.state;
+    } // ends with it, too
 
     void Cancel() { token.state->cancelled = true; }
     bool IsCancelled() const { return token.IsCancelled(); }
@@ -73,7 +76,10 @@ public:
     struct Final {
         bool await_ready() const noexcept { return false; }
         template<class P>
-        std::coroutine_handle<> await_suspend(std::coroutine_handle<P> frame) const noexcept { return frame.promise().End(frame); }
+        std::coroutine_handle<> await_suspend(std::coroutine_handle<P> frame) const noexcept
+        {
+            return frame.promise().End(frame);
+        }
         void await_resume() const noexcept { }
     };
     Final final_suspend() const noexcept { return {}; }
@@ -102,7 +108,10 @@ public:
     using PromiseBase::PromiseBase;
     Task<T> get_return_object();
     template<class U>
-    void return_value(U&& result) { value.emplace(std::forward<U>(result)); }
+    void return_value(U&& result)
+    {
+        value.emplace(std::forward<U>(result));
+    }
 
 private:
     friend class Task<T>;
@@ -122,7 +131,8 @@ private:
     void Take() const { }
 };
 
-// Starts at once and runs to its first real wait inside the call. It need not be awaited: then an error goes to the log.
+// Starts at once and runs to its first real wait inside the call. It need not be awaited: then an error goes to the
+// log.
 template<class T>
 class Task {
 public:
@@ -183,8 +193,14 @@ private:
 };
 
 template<class T>
-Task<T> Promise<T>::get_return_object() { return Task<T>(std::coroutine_handle<Promise>::from_promise(*this)); }
-inline Task<void> Promise<void>::get_return_object() { return Task<void>(std::coroutine_handle<Promise>::from_promise(*this)); }
+Task<T> Promise<T>::get_return_object()
+{
+    return Task<T>(std::coroutine_handle<Promise>::from_promise(*this));
+}
+inline Task<void> Promise<void>::get_return_object()
+{
+    return Task<void>(std::coroutine_handle<Promise>::from_promise(*this));
+}
 
 // ---- Waits
 
@@ -257,16 +273,26 @@ AtTime After(Seconds delay);
 
 // First tested in the next frame, the token before the condition.
 template<class F>
-auto Until(F condition, CancelToken token = {}) { return detail::ConditionWait<F>(std::move(condition), std::move(token)); }
+auto Until(F condition, CancelToken token = {})
+{
+    return detail::ConditionWait<F>(std::move(condition), std::move(token));
+}
 
 inline auto NextFrame(CancelToken token = {}) { return detail::ConditionWait(detail::Over(), std::move(token)); }
-inline auto EndOfFrame(CancelToken token = {}) { return detail::ConditionWait(detail::Over(), std::move(token), true); } // after drawing
-inline auto Delay(Seconds delay, CancelToken token = {}) { return detail::ConditionWait(detail::After(delay), std::move(token)); } // game time
+inline auto EndOfFrame(CancelToken token = {})
+{
+    return detail::ConditionWait(detail::Over(), std::move(token), true);
+} // after drawing
+inline auto Delay(Seconds delay, CancelToken token = {})
+{
+    return detail::ConditionWait(detail::After(delay), std::move(token));
+} // game time
 
 // What a task may take: parameters of its own, and members only of an object that outlives it.
 namespace detail {
 template<class A>
-concept Owned = !std::is_reference_v<A> && !std::is_same_v<A, std::string_view> && !std::is_convertible_v<A, const Object*>;
+concept Owned
+    = !std::is_reference_v<A> && !std::is_same_v<A, std::string_view> && !std::is_convertible_v<A, const Object*>;
 template<class A>
 concept KeptAlive = std::is_reference_v<A>
     && (std::is_convertible_v<std::remove_reference_t<A>*, const Object*> || requires(A a) { a.weak_from_this(); });
@@ -280,7 +306,8 @@ struct std::coroutine_traits<engine::Task<T>> {
 };
 template<class T, class First, class... Rest>
 struct std::coroutine_traits<engine::Task<T>, First, Rest...> {
-    static_assert((engine::detail::Owned<First> || engine::detail::KeptAlive<First>) && (engine::detail::Owned<Rest> && ...),
+    static_assert(
+        (engine::detail::Owned<First> || engine::detail::KeptAlive<First>) && (engine::detail::Owned<Rest> && ...),
         "a task takes its parameters by value, and is a member only of an Object or of a class with shared_from_this");
     using promise_type = engine::Promise<T>;
 };

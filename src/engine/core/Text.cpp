@@ -14,7 +14,10 @@ static char32_t Next(std::string_view text, size_t& position)
     const uint8_t first = byte(position++);
     if (first < 0x80)
         return first;
-    const int more = first >= 0xF0 && first < 0xF5 ? 3 : first >= 0xE0 && first < 0xF0 ? 2 : first >= 0xC2 && first < 0xE0 ? 1 : 0;
+    const int more = first >= 0xF0 && first < 0xF5 ? 3
+        : first >= 0xE0 && first < 0xF0            ? 2
+        : first >= 0xC2 && first < 0xE0            ? 1
+                                                   : 0;
     if (!more)
         return unknown;
     char32_t character = first & (0x3F >> more);
@@ -39,7 +42,8 @@ static void Append(std::string& text, char32_t c)
     } else if (c < 0x10000) {
         text += { char(0xE0 | c >> 12), char(0x80 | (c >> 6 & 0x3F)), char(0x80 | (c & 0x3F)) };
     } else {
-        text += { char(0xF0 | c >> 18), char(0x80 | (c >> 12 & 0x3F)), char(0x80 | (c >> 6 & 0x3F)), char(0x80 | (c & 0x3F)) };
+        text += { char(0xF0 | c >> 18), char(0x80 | (c >> 12 & 0x3F)), char(0x80 | (c >> 6 & 0x3F)),
+            char(0x80 | (c & 0x3F)) };
     }
 }
 
@@ -125,7 +129,10 @@ bool EqualIgnoringCase(std::string_view a, std::string_view b)
     return std::equal(a.begin(), a.end(), b.begin(), b.end(), [](char x, char y) { return LowerOf(x) == LowerOf(y); });
 }
 
-bool ContainsIgnoringCase(std::string_view text, std::string_view part) { return Lower(text).find(Lower(part)) != std::string::npos; }
+bool ContainsIgnoringCase(std::string_view text, std::string_view part)
+{
+    return Lower(text).find(Lower(part)) != std::string::npos;
+}
 
 static constexpr std::string_view spaces = " \t\r\n\f\v";
 

@@ -168,7 +168,8 @@ private:
     template<class T>
     static void CheckClass()
     {
-        static_assert(std::is_same_v<decltype(&T::DescribeTo), void (T::*)(FieldTable&) const>, "the class lacks HAS_FIELDS");
+        static_assert(
+            std::is_same_v<decltype(&T::DescribeTo), void (T::*)(FieldTable&) const>, "the class lacks HAS_FIELDS");
     }
     template<class T>
     void Collect(List<Ptr<T>>& found, bool hiddenToo) const
@@ -212,6 +213,9 @@ private:
 };
 
 template<class T>
-Ptr<T> Component::Get() const { return node->Get<T>(); }
+Ptr<T> Component::Get() const
+{
+    return node->Get<T>();
+}
 
 }

@@ -55,7 +55,10 @@ public:
         return nullptr;
     }
 
-    Object* FindAsset(std::string_view path, const std::type_info& kind) const override { return Resources::Load(kind, path).Get(); }
+    Object* FindAsset(std::string_view path, const std::type_info& kind) const override
+    {
+        return Resources::Load(kind, path).Get();
+    }
 
     bool FindOperation(std::string_view name, const std::type_info& signature, void* callback) const override
     {
@@ -83,7 +86,8 @@ private:
         }
         if (!node)
             node = Make<Node>();
-        if (const pugi::xml_attribute name = element.attribute("name")) // references need it before the other attributes
+        if (const pugi::xml_attribute name
+            = element.attribute("name")) // references need it before the other attributes
             node->SetName(name.value());
         made.emplace_back(element, node.Get());
         for (const pugi::xml_node& child : element.children()) {
@@ -102,7 +106,8 @@ private:
         const Class* kind = Class::Find(element.name());
         if (!kind || !kind->create || !kind->IsA(Component::ThisClass()))
             return Report(element.offset_debug(), std::string("no component class \"") + element.name() + "\"");
-        for (const Own<Component>& component : node.Components()) { // one that the used template has is only dressed anew
+        for (const Own<Component>& component :
+            node.Components()) { // one that the used template has is only dressed anew
             if (&component->GetClass() == kind && element.parent().attribute("use"))
                 return void(made.emplace_back(element, component.Get()));
         }
@@ -150,7 +155,8 @@ private:
 
     void Report(ptrdiff_t offset, std::string_view problem) const
     {
-        const size_t line = 1 + std::count(xml.begin(), xml.begin() + std::clamp<ptrdiff_t>(offset, 0, xml.size()), '\n');
+        const size_t line
+            = 1 + std::count(xml.begin(), xml.begin() + std::clamp<ptrdiff_t>(offset, 0, xml.size()), '\n');
         Log::Error(Format("{0}:{1}: {2}", file, line, problem));
     }
 

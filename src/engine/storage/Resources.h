@@ -14,9 +14,11 @@ public:
     std::string name;
 };
 
-// Says once, beside the class, how an asset is made of a file: static const AssetKind kind(typeid(Sprite), { ".png" }, &ReadSprite);
+// Says once, beside the class, how an asset is made of a file: static const AssetKind kind(typeid(Sprite), { ".png" },
+// &ReadSprite);
 struct AssetKind {
-    using Reader = Own<Asset> (*)(const Bytes& file, const std::string& path); // null when the file is broken: it has logged why
+    using Reader
+        = Own<Asset> (*)(const Bytes& file, const std::string& path); // null when the file is broken: it has logged why
     AssetKind(const std::type_info& type, std::vector<std::string> endings, Reader read);
 };
 
@@ -30,7 +32,10 @@ std::optional<std::string> ReadText(std::string_view path);
 // Two loads of one name give the same object. Null, without a log line, when there is none.
 Ptr<Asset> Load(const std::type_info& kind, std::string_view path);
 template<class T>
-Ptr<T> Load(std::string_view path) { return Load(typeid(T), path).template As<T>(); }
+Ptr<T> Load(std::string_view path)
+{
+    return Load(typeid(T), path).template As<T>();
+}
 void Clear();
 
 }

@@ -70,8 +70,10 @@ TEST_F(SceneTest, HooksRunInTheirOrder)
 
 TEST_F(SceneTest, AHookMayEndItsOwnNode)
 {
-    for (const char* act : { "created destroy", "enabled destroy", "started destroy", "frame destroy", "disabled destroy", "destroyed destroy" }) {
-        const Ptr<Node> root = Show(R"(<Node name="a"><Noisy label="x"/><Node name="b"><Noisy label="y"/></Node></Node>)");
+    for (const char* act : { "created destroy", "enabled destroy", "started destroy", "frame destroy",
+             "disabled destroy", "destroyed destroy" }) {
+        const Ptr<Node> root
+            = Show(R"(<Node name="a"><Noisy label="x"/><Node name="b"><Noisy label="y"/></Node></Node>)");
         const Ptr<Node> original = root->Clone(nullptr, [&](Node& node) { node.Get<Noisy>()->act = act; });
         Frames(2);
         if (original)
@@ -80,7 +82,8 @@ TEST_F(SceneTest, AHookMayEndItsOwnNode)
         root->Destroy();
         const Calls all = Taken();
         EXPECT_EQ(std::count(all.begin(), all.end(), "x destroyed"), 2) << act;
-        EXPECT_EQ(std::count(all.begin(), all.end(), "y created"), std::count(all.begin(), all.end(), "y destroyed")) << act;
+        EXPECT_EQ(std::count(all.begin(), all.end(), "y created"), std::count(all.begin(), all.end(), "y destroyed"))
+            << act;
     }
     const Ptr<Node> hidden = Show(R"(<Node name="a"><Noisy label="x" act="enabled hide"/><Noisy label="y"/></Node>)");
     EXPECT_EQ(Taken(), (Calls { "x created", "x enabled", "x disabled" }));
@@ -93,7 +96,8 @@ TEST_F(SceneTest, AHookMayEndItsOwnNode)
 
 TEST_F(SceneTest, TemplatesConnectTheirParts)
 {
-    WriteFile("Common/Part.xml", R"(<Node name="Part" size="40, 20"><Noisy label="part" click="OnClick"/><Node name="Label"><Noisy label="old"/></Node></Node>)");
+    WriteFile("Common/Part.xml",
+        R"(<Node name="Part" size="40, 20"><Noisy label="part" click="OnClick"/><Node name="Label"><Noisy label="old"/></Node></Node>)");
     WriteFile("Screen.xml", R"(<Node name="Screen" size="200, 100">
         <Noisy label="screen" friends="Row/Part, Second" target="Row" corner="3, 4"/>
         <Node name="Row" anchors="top left" position="10, -5"><Node use="Common/Part" Label.label="new"/></Node>
@@ -131,7 +135,8 @@ TEST_F(SceneTest, TemplatesConnectTheirParts)
 
 TEST_F(SceneTest, BadTemplatesLoadWhatTheyCan)
 {
-    const Ptr<Node> node = Show("<Node name='a' colour='red'>\n<Nosy label='x'/>\n<Noisy label='x' target='Gone' size='2'/><Node use='Away' name='b'/></Node>");
+    const Ptr<Node> node = Show("<Node name='a' colour='red'>\n<Nosy label='x'/>\n<Noisy label='x' target='Gone' "
+                                "size='2'/><Node use='Away' name='b'/></Node>");
     EXPECT_TRUE(Logged("test.xml:1: Node has no field \"colour\""));
     EXPECT_TRUE(Logged("test.xml:2: no component class \"Nosy\""));
     EXPECT_TRUE(Logged("test.xml:3: target=\"Gone\" cannot be used"));
