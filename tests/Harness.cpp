@@ -1,5 +1,6 @@
 #include "Harness.h"
 
+#include "engine/graphics/Window.h"
 #include "engine/storage/Resources.h"
 #include "foundation/gearlib/Singleton.h"
 
@@ -11,6 +12,7 @@ namespace engine {
 
 static void EndEverything()
 {
+    Screen::SetSize(Screen::reference);
     Scenes::Clear();
     GearLib::Slot::DisposeAll();
     Templates::Clear();
@@ -86,6 +88,19 @@ Ptr<Node> PlayerTest::Show(std::string_view xml)
 {
     const Own<Node> original = Templates::Read(xml, "test.xml");
     return original ? original->Clone() : nullptr;
+}
+
+Pixels PlayerTest::Picture(const std::string& name)
+{
+    if (!Window::Open("test", false))
+        return {};
+    Window::Draw();
+    const Pixels picture = Window::Capture();
+    if (!name.empty()) {
+        std::filesystem::create_directories(PICTURES);
+        SavePng(picture, std::string(PICTURES) + "/" + name + ".png");
+    }
+    return picture;
 }
 
 bool PlayerTest::Logged(std::string_view part)
