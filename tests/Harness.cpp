@@ -2,6 +2,7 @@
 
 #include "engine/graphics/Window.h"
 #include "engine/storage/Resources.h"
+#include "engine/ui/Pointer.h"
 #include "foundation/gearlib/Singleton.h"
 
 #include <fstream>
@@ -17,6 +18,7 @@ static void EndEverything()
     GearLib::Slot::DisposeAll();
     Templates::Clear();
     Resources::Clear();
+    Pointer::Reset();
     Loop::Reset();
 }
 
@@ -88,6 +90,29 @@ Ptr<Node> PlayerTest::Show(std::string_view xml)
 {
     const Own<Node> original = Templates::Read(xml, "test.xml");
     return original ? original->Clone() : nullptr;
+}
+
+Vec2 PlayerTest::PixelOf(const Node& node) { return Screen::FromCanvas(node.FromLocal(node.LocalRect().Centre())); }
+
+void PlayerTest::Tap(const Node& node)
+{
+    const Vec2 place = PixelOf(node);
+    Pointer::Press(place);
+    Frames(2);
+    Pointer::Release(place);
+    Frames(2);
+}
+
+void PlayerTest::Drag(Vec2 from, Vec2 to)
+{
+    Pointer::Press(from);
+    Frames();
+    for (int step = 1; step <= 10; ++step) {
+        Pointer::Move(Mix(from, to, float(step) / 10));
+        Frames();
+    }
+    Pointer::Release(to);
+    Frames(2);
 }
 
 Pixels PlayerTest::Picture(const std::string& name)
