@@ -1,6 +1,7 @@
 #include "Harness.h"
 
 #include "engine/graphics/Window.h"
+#include "engine/motion/Tween.h"
 #include "engine/storage/Resources.h"
 #include "engine/ui/Pointer.h"
 #include "foundation/gearlib/Singleton.h"
@@ -19,6 +20,7 @@ static void EndEverything()
     Templates::Clear();
     Resources::Clear();
     Pointer::Reset();
+    Tween::KillEverything();
     Loop::Reset();
 }
 
