@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/core/Fields.h"
+
+#include <nlohmann/json.hpp>
+
+// For sources that look into JSON themselves; records need only Fields.h. Slow to compile: never in a header.
+namespace engine {
+
+// Null, after one log line, when the text cannot be read.
+std::optional<Json> ParseJson(std::string_view text, std::string_view file = "JSON");
+// The member as a text: empty when it is missing, null, or no single value.
+std::string TextOf(const Json& json, const char* key);
+
+}

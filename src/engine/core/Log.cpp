@@ -1,0 +1,78 @@
+#include "engine/core/Log.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <execinfo.h>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <vector>
+
+namespace engine::Log {
+
+static std::mutex mutex;
+static std::map<int, std::shared_ptr<Listener>> listeners;
+static int nextListener = 1;
+static bool terminal = true;
+static thread_local bool listening = false;
+
+static std::string Stack()
+{
+    void* frames[24];
+    const int count = backtrace(frames, 24);
+    const std::unique_ptr<char*, decltype(&std::free)> names(backtrace_symbols(frames, count), &std::free);
+    std::string stack;
+    for (int i = 2; names && i < count; ++i)
+        stack.append(names.get()[i]).append("\n");
+    return stack;
+}
+
+void Write(LogLevel level, std::string_view text)
+{
+    std::vector<std::shared_ptr<Listener>> called;
+    {
+        const std::lock_guard lock(mutex);
+        if (terminal) {
+            std::FILE* stream = level == LogLevel::Information ? stdout : stderr;
+            std::fprintf(stream, "%.*s\n", int(text.size()), text.data());
+            std::fflush(stream);
+        }
+        if (listening)
+            return;
+        for (const auto& [number, listener] : listeners)
+            called.push_back(listener);
+    }
+    if (called.empty())
+        return;
+    listening = true;
+    const std::string line(text), stack = Stack();
+    for (const auto& listener : called) {
+        try {
+            (*listener)(line, stack, level);
+        } catch (const std::exception& error) {
+            std::fprintf(stderr, "log listener: %s\n", error.what());
+        }
+    }
+    listening = false;
+}
+
+int Listen(Listener listener)
+{
+    const std::lock_guard lock(mutex);
+    listeners[nextListener] = std::make_shared<Listener>(std::move(listener));
+    return nextListener++;
+}
+
+void StopListening(int number)
+{
+    const std::lock_guard lock(mutex);
+    listeners.erase(number);
+}
+
+void ToTerminal(bool on)
+{
+    const std::lock_guard lock(mutex);
+    terminal = on;
+}
+
+}

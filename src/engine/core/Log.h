@@ -1,0 +1,27 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+enum class LogLevel { Error, Assert, Warning, Information, Exception };
+
+// The platform's log: every line, the engine's own too, from any thread.
+namespace Log {
+
+void Write(LogLevel level, std::string_view text);
+inline void Error(std::string_view text) { Write(LogLevel::Error, text); }
+inline void Warning(std::string_view text) { Write(LogLevel::Warning, text); }
+inline void Information(std::string_view text) { Write(LogLevel::Information, text); }
+
+// Called for every line, on the thread that wrote it. A listener may log in turn: it is not called for its own lines.
+using Listener = std::function<void(const std::string& text, const std::string& stack, LogLevel level)>;
+int Listen(Listener listener); // the number that StopListening takes
+void StopListening(int number);
+
+void ToTerminal(bool on); // on at start
+
+}
+
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include <functional>
+
+namespace engine::Loop {
+
+// A frame, in this order. A part of the engine joins beside its own code: static const Loop::Join joined(Phase::Draw,
+// &Draw);
+enum class Phase { Input, Step, Frame, Wait, Tween, Figure, State, Late, Layout, Draw, End };
+struct Join {
+    Join(Phase phase, void (*run)());
+};
+
+constexpr double stepTime = 0.02; // of physics
+
+void RunFrame(double seconds);
+
+// On the real clock, until Quit: at the rate that the program asks for, and at the display's while anything moves.
+void Run();
+void Quit();
+bool IsQuitting(); // from Quit until the engine is set up again
+int TargetRate();
+void SetTargetRate(int framesPerSecond);
+int DisplayRate();
+void SetDisplayRate(int framesPerSecond);
+void SetSleeper(void (*sleep)(double seconds)); // a window's wakes up for input
+void KeepMoving(); // called in each frame in which something moves, plays or is touched
+
+// In the background no frames need to run, and game time stands still.
+void SetInBackground(bool background);
+bool IsInBackground();
+
+// From any thread: runs on the main thread, at the start of a frame.
+void Post(std::function<void()> work);
+
+// Held while a request or a decoder owes an answer, so that a test can hold the clock meanwhile.
+class Owed {
+public:
+    Owed();
+    Owed(const Owed&) : Owed() { }
+    Owed& operator=(const Owed&) = default;
+    ~Owed();
+    static int Count();
+};
+
+// The whole engine as it was before the first frame: what still waits is cancelled, what is dead is freed.
+void Reset();
+
+}

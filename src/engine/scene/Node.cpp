@@ -1,0 +1,458 @@
+#include "engine/scene/Node.h"
+
+#include "engine/core/Log.h"
+#include "engine/scene/Scenes.h"
+
+namespace engine {
+
+FIELDS(Node, Object, name, shown, position, rotation, scale, size, pivot, anchors)
+
+Node::Node(std::string name, Vec2 size) : name(std::move(name)), size(size) { }
+Node::~Node() = default;
+
+std::string Node::Path() const { return parent ? parent->Path() + "/" + name : name; }
+
+// ---- Anchors
+
+bool ParseValue(std::string_view text, Anchors& value)
+{
+    Anchors parsed;
+    if (text.find(',') != text.npos) {
+        const std::vector<std::string> numbers = Split(text, ",");
+        float* const places[] = { &parsed.min.x, &parsed.min.y, &parsed.max.x, &parsed.max.y };
+        if (numbers.size() != 4)
+            return false;
+        for (size_t i = 0; i < 4; ++i) {
+            if (!ParseValue(numbers[i], *places[i]))
+                return false;
+        }
+        return value = parsed, true;
+    }
+    for (const std::string& word : SplitAtSpaces(text)) {
+        if (word == "fill") {
+            parsed = { { 0, 0 }, { 1, 1 } };
+        } else if (word == "left" || word == "right") {
+            parsed.min.x = parsed.max.x = word == "right";
+        } else if (word == "bottom" || word == "top") {
+            parsed.min.y = parsed.max.y = word == "top";
+        } else if (word != "centre") {
+            return false;
+        }
+    }
+    return value = parsed, true;
+}
+std::string PrintValue(const Anchors& value)
+{
+    return Format("{0}, {1}, {2}, {3}", value.min.x, value.min.y, value.max.x, value.max.y);
+}
+bool ReadValue(const Json&, Anchors&) { return false; }
+void WriteValue(const Anchors&, Json&) { }
+
+// ---- The tree
+
+List<Own<Node>>& Node::Siblings() const { return parent ? parent->children : Scenes::roots; }
+
+size_t Node::Index() const
+{
+    const List<Own<Node>>& siblings = Siblings();
+    for (size_t i = 0; i < siblings.size(); ++i) {
+        if (siblings[i].Get() == this)
+            return i;
+    }
+    return 0;
+}
+
+void Node::SetIndex(size_t index)
+{
+    List<Own<Node>>& siblings = Siblings();
+    const size_t now = Index();
+    if (siblings.empty() || now == std::min(index, siblings.size() - 1))
+        return;
+    Own<Node> self = std::move(siblings[now]);
+    siblings.erase(siblings.begin() + now);
+    siblings.insert(siblings.begin() + std::min(index, siblings.size()), std::move(self));
+    TellParent();
+}
+
+Own<Node> Node::LetGo()
+{
+    List<Own<Node>>& siblings = Siblings();
+    for (auto own = siblings.begin(); own != siblings.end(); ++own) {
+        if (own->Get() != this)
+            continue;
+        Own<Node> self = std::move(*own);
+        siblings.erase(own);
+        TellParent();
+        parent = nullptr;
+        root = false;
+        return self;
+    }
+    return Own<Node>(this); // nobody's yet, or a copy outside the scene
+}
+
+void Node::Adopt(Own<Node> child, size_t index)
+{
+    child->parent = this;
+    children.insert(children.begin() + std::min(index, children.size()), std::move(child));
+    TellComponents(&Component::WhenChildrenChanged);
+}
+
+Ptr<Node> Node::AddChild(std::string name, Vec2 size)
+{
+    Own<Node> child = Make<Node>(std::move(name), size);
+    const Ptr<Node> result = child;
+    Adopt(std::move(child));
+    result->Refresh();
+    return result;
+}
+
+void Node::SetParent(Node* newParent, Keep keep)
+{
+    if (IsDying(*this) || (newParent && (IsDying(*newParent) || newParent->IsBelow(*this))))
+        return;
+    if (newParent == parent && (parent || root))
+        return MoveToFront();
+    const Matrix place = ToRoot();
+    const Vec2 extent = Size();
+    Own<Node> self = LetGo();
+    if (newParent)
+        newParent->Adopt(std::move(self));
+    else
+        Scenes::Adopt(std::move(self));
+    PlaceChanged();
+    if (keep == Keep::OnScreen) {
+        const Matrix local = newParent ? newParent->ToRoot().Inverse() * place : place;
+        rotation = local.Rotation();
+        scale = local.Scale();
+        SetSize(extent);
+        SetLocalPosition(local.origin);
+    }
+    Refresh();
+}
+
+void Node::DestroyChildren(size_t butFirst)
+{
+    while (children.size() > butFirst)
+        children.back()->Destroy();
+}
+
+bool Node::IsBelow(const Node& other) const
+{
+    const Node* node = this;
+    while (node && node != &other)
+        node = node->parent;
+    return node;
+}
+
+Ptr<Node> Node::Find(std::string_view path) const
+{
+    if (path.empty())
+        return nullptr;
+    for (const Own<Node>& child : children) {
+        if (child->name == path)
+            return child;
+    }
+    for (const Own<Node>& child : children) {
+        if (!path.starts_with(child->name) || path.substr(child->name.size(), 1) != "/")
+            continue;
+        if (Ptr<Node> found = child->Find(path.substr(child->name.size() + 1)))
+            return found;
+    }
+    return nullptr;
+}
+
+Ptr<Node> Node::FindBelow(std::string_view wanted) const
+{
+    if (name == wanted)
+        return const_cast<Node*>(this);
+    for (const Own<Node>& child : children) {
+        if (Ptr<Node> found = child->FindBelow(wanted))
+            return found;
+    }
+    return nullptr;
+}
+
+// ---- Copies
+
+Node* Node::CopyTree() const
+{
+    Node* copy = new Node(name, size);
+    copy->shown = shown;
+    copy->position = position;
+    copy->rotation = rotation;
+    copy->scale = scale;
+    copy->pivot = pivot;
+    copy->anchors = anchors;
+    SetTwin(*this, copy);
+    for (const Own<Component>& component : components) {
+        Component* made = static_cast<Component*>(component->GetClass().create());
+        SetTwin(*component, made);
+        made->Join(*copy);
+        copy->components.emplace_back(made);
+        for (const Field& field : component->GetFields().All())
+            field.type->Copy(field.In(*made), field.In(*component));
+    }
+    for (const Own<Node>& child : children) {
+        Node* made = child->CopyTree();
+        made->parent = copy;
+        copy->children.emplace_back(made);
+    }
+    return copy;
+}
+
+void Node::Repoint(const Node& original)
+{
+    for (size_t i = 0; i < components.size(); ++i) {
+        for (const Field& field : components[i]->GetFields().All())
+            field.type->Repoint(field.In(*components[i]), &TwinOf);
+    }
+    for (size_t i = 0; i < children.size(); ++i)
+        children[i]->Repoint(*original.children[i]);
+}
+
+void Node::ForgetTwins() const
+{
+    SetTwin(*this, nullptr);
+    for (const Own<Component>& component : components)
+        SetTwin(*component, nullptr);
+    for (const Own<Node>& child : children)
+        child->ForgetTwins();
+}
+
+Own<Node> Node::Copy() const
+{
+    Own<Node> copy(CopyTree());
+    copy->Repoint(*this);
+    ForgetTwins();
+    return copy;
+}
+
+Ptr<Node> Node::Clone(Node* newParent, const std::function<void(Node&)>& dress) const
+{
+    Own<Node> copy = Copy();
+    const Ptr<Node> result = copy;
+    if (newParent)
+        newParent->Adopt(std::move(copy));
+    else
+        Scenes::Adopt(std::move(copy));
+    if (dress)
+        dress(*result);
+    result->Refresh();
+    return result;
+}
+
+// ---- Shown or hidden
+
+void Node::SetShown(bool value)
+{
+    if (shown == value)
+        return;
+    shown = value;
+    TellParent();
+    Refresh();
+}
+
+void Node::Refresh()
+{
+    const bool now = shown && !IsDying(*this) && (parent ? parent->active : root);
+    if (now == active)
+        return;
+    active = now;
+    // A hook may change everything, even hide this node again: then the inner call has done the rest.
+    for (size_t i = 0; i < components.size() && active == now;) {
+        const Ptr<Component> component = components[i];
+        component->Refresh();
+        i = i < components.size() && component == components[i].Get() ? i + 1 : 0;
+    }
+    for (size_t i = 0; i < children.size() && active == now;) {
+        const Ptr<Node> child = children[i];
+        child->Refresh();
+        i = i < children.size() && child == children[i].Get() ? i + 1 : 0;
+    }
+}
+
+// ---- Components
+
+void Node::Attach(Component* component)
+{
+    component->Join(*this);
+    components.emplace_back(component);
+    component->Refresh();
+}
+
+Ptr<Component> Node::Add(const Class& kind)
+{
+    if (!kind.create || !kind.IsA(Component::ThisClass()))
+        throw std::invalid_argument(kind.fullName + " is no component");
+    auto* component = static_cast<Component*>(kind.create());
+    Attach(component);
+    return component;
+}
+
+void Node::TellComponents(void (Component::*hook)())
+{
+    for (size_t i = 0; i < components.size(); ++i) {
+        if (components[i]->created)
+            components[i]->Call(hook, "layout hook");
+    }
+}
+
+void Node::TellParent() const
+{
+    if (parent)
+        parent->TellComponents(&Component::WhenChildrenChanged);
+}
+
+// ---- The end
+
+void Node::BeforeDestroy()
+{
+    Refresh(); // a dying node is not active
+    EndBelow();
+    LetGo().LetGo();
+    BuryBelow();
+}
+
+void Node::EndBelow()
+{
+    for (size_t i = 0; i < components.size();) {
+        const Ptr<Component> component = components[i];
+        if (StartDying(*component))
+            component->End();
+        i = i < components.size() && component == components[i].Get() ? i + 1 : 0;
+    }
+    for (size_t i = 0; i < children.size();) {
+        const Ptr<Node> child = children[i];
+        if (StartDying(*child))
+            child->EndBelow();
+        i = i < children.size() && child == children[i].Get() ? i + 1 : 0;
+    }
+}
+
+void Node::BuryBelow()
+{
+    for (const Own<Component>& component : components)
+        Bury(*component);
+    for (const Own<Node>& child : children) {
+        child->BuryBelow();
+        Bury(*child);
+    }
+}
+
+// ---- Place and size
+
+Vec2 Node::AnchorPoint() const
+{
+    if (!parent)
+        return {};
+    const Vec2 tied = anchors.min + (anchors.max - anchors.min) * pivot;
+    if (tied == parent->pivot)
+        return {};
+    return (tied - parent->pivot) * parent->Size();
+}
+
+Vec3 Node::LocalPosition() const { return position + AnchorPoint(); }
+void Node::SetLocalPosition(Vec3 value) { SetAnchoredPosition(value - AnchorPoint()); }
+
+void Node::SetAnchoredPosition(Vec3 value)
+{
+    if (position == value)
+        return;
+    position = value;
+    PlaceChanged();
+}
+
+void Node::SetRotation(Vec3 value)
+{
+    if (rotation == value)
+        return;
+    rotation = value;
+    PlaceChanged();
+}
+
+void Node::SetScale(Vec3 value)
+{
+    if (scale == value)
+        return;
+    scale = value;
+    PlaceChanged();
+}
+
+void Node::ResetPlace()
+{
+    SetLocalPosition({});
+    SetRotation({});
+    SetScale(1);
+}
+
+Vec2 Node::Size() const
+{
+    if (!parent || anchors.min == anchors.max)
+        return size;
+    return size + (anchors.max - anchors.min) * parent->Size();
+}
+
+void Node::SetSize(Vec2 value) { SetSizeDelta(value - (Size() - size)); }
+
+void Node::SetSizeDelta(Vec2 delta)
+{
+    if (size == delta)
+        return;
+    size = delta;
+    SizeChanged();
+    TellParent();
+}
+
+void Node::SetPivot(Vec2 value)
+{
+    pivot = value;
+    SizeChanged(); // the rectangle lies elsewhere, and so do the children
+}
+
+void Node::SetAnchors(const Anchors& value)
+{
+    const Vec2 before = Size();
+    anchors = value;
+    PlaceChanged();
+    if (Size() != before)
+        SizeChanged();
+}
+
+Rect Node::LocalRect() const
+{
+    const Vec2 extent = Size();
+    return { -pivot.x * extent.x, -pivot.y * extent.y, extent.x, extent.y };
+}
+
+void Node::PlaceChanged()
+{
+    if (!placed) // then nothing below is placed either
+        return;
+    placed = false;
+    for (const Own<Node>& child : children)
+        child->PlaceChanged();
+}
+
+void Node::SizeChanged()
+{
+    PlaceChanged();
+    TellComponents(&Component::WhenResized);
+    for (size_t i = 0; i < children.size(); ++i) {
+        if (children[i]->anchors.min != children[i]->anchors.max)
+            children[i]->SizeChanged();
+    }
+}
+
+const Matrix& Node::ToRoot() const
+{
+    if (!placed) {
+        const Matrix local = Matrix::Of(LocalPosition(), rotation, scale);
+        toRoot = parent ? parent->ToRoot() * local : local;
+        placed = true;
+    }
+    return toRoot;
+}
+
+void Node::SetRootPosition(Vec3 value) { SetLocalPosition(parent ? parent->ToLocal(value) : value); }
+
+}

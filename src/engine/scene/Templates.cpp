@@ -1,0 +1,200 @@
+#include "engine/scene/Templates.h"
+
+#include "engine/core/Log.h"
+#include "engine/storage/Resources.h"
+
+#include <pugixml.hpp>
+
+#include <map>
+
+namespace engine {
+
+static std::map<std::string, Own<Node>, std::less<>>& Loaded()
+{
+    static std::map<std::string, Own<Node>, std::less<>> loaded;
+    return loaded;
+}
+
+// One file. Nodes and components come first; then the attributes, since references lead anywhere in the tree.
+class TemplateReader final : public Resolver {
+public:
+    TemplateReader(std::string_view xml, std::string file) : xml(xml), file(std::move(file)) { }
+
+    Own<Node> Read()
+    {
+        pugi::xml_document document;
+        const pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size());
+        const pugi::xml_node top = document.document_element();
+        if (!result || std::string_view(top.name()) != "Node") {
+            Report(result ? 0 : result.offset, result ? "the first element must be a Node" : result.description());
+            return nullptr;
+        }
+        root = MakeNode(top);
+        for (const auto& [element, object] : made)
+            ReadAttributes(element, *object);
+        return std::move(root);
+    }
+
+    Object* FindInside(std::string_view path, Accept accept) const override
+    {
+        Ptr<Node> node;
+        if (path.starts_with('/'))
+            node = Templates::Load(path.substr(1));
+        else if (path.starts_with('.'))
+            node = path.size() < 3 ? here : here->Find(path.substr(2));
+        else
+            node = path == root->Name() ? Ptr<Node>(root) : root->Find(path);
+        if (!node)
+            return nullptr;
+        if (Object* fits = accept(node.Get()))
+            return fits;
+        for (const Own<Component>& component : node->Components()) {
+            if (Object* fits = accept(component.Get()))
+                return fits;
+        }
+        return nullptr;
+    }
+
+    Object* FindAsset(std::string_view path, const std::type_info& kind) const override
+    {
+        Object* asset = Resources::Load(kind, path).Get();
+        if (!asset && !Resources::Has(kind, path)) // a broken one has said so itself
+            Report(line, Format("\"{0}\" does not exist", path));
+        return asset;
+    }
+
+    bool FindOperation(std::string_view name, const std::type_info& signature, void* callback) const override
+    {
+        for (Ptr<Node> node = here; node; node = node->Parent()) {
+            for (const Own<Component>& component : node->Components()) {
+                const Operation* operation = component->GetFields().FindOperation(name);
+                if (!operation || *operation->signature != signature)
+                    continue;
+                operation->bind(*component, callback);
+                return true;
+            }
+        }
+        return false;
+    }
+
+private:
+    Own<Node> MakeNode(const pugi::xml_node& element)
+    {
+        Own<Node> node;
+        if (const pugi::xml_attribute use = element.attribute("use")) {
+            if (const Ptr<Node> other = Templates::Load(use.value()))
+                node = other->Copy();
+            else
+                Report(element.offset_debug(), std::string("no template \"") + use.value() + "\"");
+        }
+        if (!node)
+            node = Make<Node>();
+        if (const pugi::xml_attribute name
+            = element.attribute("name")) // references need it before the other attributes
+            node->SetName(name.value());
+        made.emplace_back(element, node.Get());
+        for (const pugi::xml_node& child : element.children()) {
+            if (child.type() != pugi::node_element)
+                continue;
+            if (std::string_view(child.name()) == "Node")
+                node->Adopt(MakeNode(child));
+            else
+                MakeComponent(child, *node);
+        }
+        return node;
+    }
+
+    void MakeComponent(const pugi::xml_node& element, Node& node)
+    {
+        const Class* kind = Class::Find(element.name());
+        if (!kind || !kind->create || !kind->IsA(Component::ThisClass()))
+            return Report(element.offset_debug(), std::string("no component class \"") + element.name() + "\"");
+        for (const Own<Component>& component :
+            node.Components()) { // one that the used template has is only dressed anew
+            if (&component->GetClass() == kind && element.parent().attribute("use"))
+                return void(made.emplace_back(element, component.Get()));
+        }
+        made.emplace_back(element, node.Add(*kind).Get());
+    }
+
+    void ReadAttributes(const pugi::xml_node& element, Object& object)
+    {
+        Node* node = dynamic_cast<Node*>(&object);
+        line = element.offset_debug();
+        here = node ? node : &static_cast<Component&>(object).GetNode();
+        for (const pugi::xml_attribute& attribute : element.attributes()) {
+            const std::string_view name = attribute.name();
+            if (name == "use" || (node && name == "name"))
+                continue;
+            if (const std::string problem = Fill(object, node, name, attribute.value()); !problem.empty())
+                Report(line, problem);
+        }
+    }
+
+    std::string Fill(Object& object, Node* node, std::string_view name, std::string_view value) const
+    {
+        // "Label.text" is a field of what lies inside the node.
+        if (const size_t dot = name.rfind('.'); node && dot != name.npos) {
+            Ptr<Node> inner = node;
+            for (const std::string& part : Split(name.substr(0, dot), "."))
+                inner = inner ? inner->FindBelow(part) : nullptr;
+            if (!inner)
+                return Format("no node \"{0}\"", name.substr(0, dot));
+            return Fill(*inner, inner.Get(), name.substr(dot + 1), value);
+        }
+        if (const Field* field = object.GetFields().Find(name)) {
+            if (!field->type->Parse(field->In(object), value, this))
+                return Format("{0}=\"{1}\" cannot be used", name, value);
+            return {};
+        }
+        // What is no field of the node is one of its components'.
+        if (node) {
+            for (const Own<Component>& component : node->Components()) {
+                if (component->GetFields().Find(name))
+                    return Fill(*component, nullptr, name, value);
+            }
+        }
+        return Format("{0} has no field \"{1}\"", object.GetClass().Name(), name);
+    }
+
+    void Report(ptrdiff_t offset, std::string_view problem) const
+    {
+        const size_t number
+            = 1 + std::count(xml.begin(), xml.begin() + std::clamp<ptrdiff_t>(offset, 0, xml.size()), '\n');
+        Log::Error(Format("{0}:{1}: {2}", file, number, problem));
+    }
+
+    std::string_view xml;
+    std::string file;
+    Own<Node> root;
+    Ptr<Node> here; // where the attributes are being read,
+    ptrdiff_t line = 0; // and where that stands in the text
+    std::vector<std::pair<pugi::xml_node, Object*>> made;
+};
+
+Own<Node> Templates::Read(std::string_view xml, const std::string& file) { return TemplateReader(xml, file).Read(); }
+
+Ptr<Node> Templates::Load(std::string_view path)
+{
+    auto& loaded = Loaded();
+    const auto found = loaded.find(path);
+    if (found != loaded.end())
+        return found->second;
+    const std::string file = std::string(path) + ".xml";
+    const std::optional<std::string> xml = Resources::ReadText(file);
+    if (!xml)
+        return nullptr;
+    loaded[std::string(path)] = nullptr; // a template that takes in itself finds nothing
+    Own<Node> made = Read(*xml, file);
+    return loaded[std::string(path)] = std::move(made);
+}
+
+void Templates::Unload(std::string_view path)
+{
+    if (const auto found = Loaded().find(path); found != Loaded().end())
+        Loaded().erase(found);
+}
+
+void Templates::Clear() { Loaded().clear(); }
+
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/scene/Node.h"
+
+namespace engine {
+
+// Screens and their parts, written as XML: PATH.xml is the template that code asks for as PATH.
+//
+//     <Node name="Head" anchors="top" position="0, -140" size="1200, 160">
+//       <Node name="Sound" use="Common/SoundButton" Icon.sprite="Common/sound"/>
+//       <Text text="…" size="112"/>
+//     </Node>
+//
+// A Node element is a child, any other element is a component on its node. A reference is a path from the template's
+// root, or from the node itself when it begins with "."; one that begins with "/" is another template; lists are
+// separated by commas. click="OnStartBtn" names an operation that a class on the node, or on the nearest ancestor,
+// lists with its fields. What cannot be read is one log line, and the rest loads.
+class Templates {
+public:
+    // The original, outside any scene: clone it. Null when there is none, which is no error.
+    static Ptr<Node> Load(std::string_view path);
+    static void Unload(std::string_view path);
+    static void Clear();
+
+    // From a text, for packages and tests; the file is for log lines.
+    static Own<Node> Read(std::string_view xml, const std::string& file);
+};
+
+}

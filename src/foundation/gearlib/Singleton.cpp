@@ -1,0 +1,19 @@
+#include "foundation/gearlib/Singleton.h"
+
+namespace GearLib {
+
+static std::vector<Slot*>& Slots()
+{
+    static std::vector<Slot*> slots;
+    return slots;
+}
+
+Slot::Slot() { Slots().push_back(this); }
+
+void Slot::DisposeAll()
+{
+    for (Slot* slot : Slots())
+        slot->instance.Reset();
+}
+
+}

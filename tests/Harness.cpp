@@ -1,0 +1,148 @@
+#include "Harness.h"
+
+#include "engine/graphics/Window.h"
+#include "engine/motion/Tween.h"
+#include "engine/storage/Resources.h"
+#include "engine/ui/Pointer.h"
+#include "foundation/gearlib/Singleton.h"
+
+#include <fstream>
+#include <thread>
+#include <unistd.h>
+
+namespace engine {
+
+static void EndEverything()
+{
+    Screen::SetSize(Screen::reference);
+    Scenes::Clear();
+    GearLib::Slot::DisposeAll();
+    Templates::Clear();
+    Resources::Clear();
+    Pointer::Reset();
+    Tween::KillEverything();
+    Loop::Reset();
+}
+
+PlayerTest::PlayerTest()
+{
+    EndEverything();
+    Clock::StepByHand(true);
+    Log::ToTerminal(false);
+    objectsBefore = Object::Count();
+    listener = Log::Listen([this](const std::string& text, const std::string&, LogLevel level) {
+        if (level != LogLevel::Information && level != LogLevel::Warning)
+            problems.push_back(text);
+    });
+    std::string name = std::filesystem::temp_directory_path() / "player-test-XXXXXX";
+    folder = mkdtemp(name.data());
+    Resources::SetFolders({ folder });
+}
+
+PlayerTest::~PlayerTest()
+{
+    EndEverything();
+    Log::StopListening(listener);
+    Log::ToTerminal(true);
+    std::filesystem::remove_all(folder);
+    EXPECT_EQ(Object::Count(), objectsBefore) << "objects were left behind";
+    for (const std::string& problem : problems)
+        ADD_FAILURE() << "in the log: " << problem;
+}
+
+void PlayerTest::Frames(int count)
+{
+    while (count-- > 0) {
+        for (int i = 0; Loop::Owed::Count() && i < 10000; ++i) {
+            std::this_thread::sleep_for(1ms);
+            Loop::RunFrame(0);
+        }
+        Loop::RunFrame(1.0 / framesPerSecond);
+    }
+}
+
+void PlayerTest::Play(Seconds time) { Frames(int(std::lround(time.count() * framesPerSecond))); }
+
+bool PlayerTest::Wait(const std::function<bool()>& condition, Seconds atMost)
+{
+    const auto end = std::chrono::steady_clock::now() + atMost;
+    while (!condition()) {
+        if (std::chrono::steady_clock::now() > end)
+            return false;
+        std::this_thread::sleep_for(2ms);
+        Loop::RunFrame(0.002);
+    }
+    return true;
+}
+
+Node& PlayerTest::At(std::string_view path)
+{
+    for (const Own<Node>& root : Scenes::Roots()) {
+        if (root->Name() == path)
+            return *root;
+        if (path.starts_with(root->Name() + "/")) {
+            if (const Ptr<Node> found = root->Find(path.substr(root->Name().size() + 1)))
+                return *found;
+        }
+    }
+    throw std::runtime_error("no node " + std::string(path));
+}
+
+Ptr<Node> PlayerTest::Show(std::string_view xml)
+{
+    const Own<Node> original = Templates::Read(xml, "test.xml");
+    return original ? original->Clone() : nullptr;
+}
+
+Vec2 PlayerTest::PixelOf(const Node& node) { return Screen::FromCanvas(node.FromLocal(node.LocalRect().Centre())); }
+
+void PlayerTest::Tap(const Node& node)
+{
+    const Vec2 place = PixelOf(node);
+    Pointer::Press(place);
+    Frames(2);
+    Pointer::Release(place);
+    Frames(2);
+}
+
+void PlayerTest::Drag(Vec2 from, Vec2 to)
+{
+    Pointer::Press(from);
+    Frames();
+    for (int step = 1; step <= 10; ++step) {
+        Pointer::Move(Mix(from, to, float(step) / 10));
+        Frames();
+    }
+    Pointer::Release(to);
+    Frames(2);
+}
+
+Pixels PlayerTest::Picture(const std::string& name)
+{
+    if (!Window::Open("test", false))
+        return {};
+    Window::Draw();
+    const Pixels picture = Window::Capture();
+    if (!name.empty()) {
+        std::filesystem::create_directories(PICTURES);
+        SavePng(picture, std::string(PICTURES) + "/" + name + ".png");
+    }
+    return picture;
+}
+
+bool PlayerTest::Logged(std::string_view part)
+{
+    for (auto problem = problems.begin(); problem != problems.end(); ++problem) {
+        if (problem->find(part) != problem->npos)
+            return problems.erase(problem), true;
+    }
+    return false;
+}
+
+void PlayerTest::WriteFile(const std::string& path, std::string_view content)
+{
+    std::filesystem::create_directories((folder / path).parent_path());
+    std::ofstream(folder / path, std::ios::binary) << content;
+}
+
+}

@@ -1,0 +1,195 @@
+#include "Harness.h"
+
+#include "engine/storage/Resources.h"
+
+namespace engine {
+namespace {
+
+std::vector<std::string> calls;
+
+struct Noisy : Component {
+    HAS_FIELDS
+    std::string label;
+    List<Ptr<Noisy>> friends;
+    Ptr<Node> target;
+    Event<> click;
+    Vec2 corner;
+    std::string act; // what it does in which hook
+
+    void Say(const char* hook)
+    {
+        calls.push_back(label + " " + hook);
+        if (act == std::string(hook) + " destroy")
+            GetNode().Destroy();
+        else if (act == std::string(hook) + " hide")
+            GetNode().SetShown(false);
+        else if (act == std::string(hook) + " throw")
+            throw std::runtime_error("oops");
+    }
+    void WhenCreated() override { Say("created"); }
+    void WhenEnabled() override { Say("enabled"); }
+    void WhenStarted() override { Say("started"); }
+    void EveryFrame() override { Say("frame"); }
+    void WhenDisabled() override { Say("disabled"); }
+    void WhenDestroyed() override { Say("destroyed"); }
+    void OnClick() { Say("clicked"); }
+};
+FIELDS(Noisy, Component, label, friends, target, click, corner, act, &Noisy::OnClick)
+
+std::vector<std::string> Taken() { return std::exchange(calls, {}); }
+using Calls = std::vector<std::string>;
+
+class SceneTest : public PlayerTest {
+protected:
+    SceneTest() { calls.clear(); }
+};
+
+TEST_F(SceneTest, HooksRunInTheirOrder)
+{
+    const Ptr<Node> root = Show(R"(<Node name="a"><Noisy label="a"/><Node name="b"><Noisy label="b"/></Node></Node>)");
+    EXPECT_EQ(Taken(), (Calls { "a created", "a enabled", "b created", "b enabled" }));
+    Frames();
+    EXPECT_EQ(Taken(), (Calls { "a started", "b started", "a frame", "b frame" }));
+    At("a/b").SetShown(false);
+    EXPECT_EQ(Taken(), (Calls { "b disabled" }));
+    Frames();
+    EXPECT_EQ(Taken(), (Calls { "a frame" }));
+    root->SetShown(false);
+    root->SetShown(true);
+    EXPECT_EQ(Taken(), (Calls { "a disabled", "a enabled" }));
+    root->Find("b")->SetParent(nullptr);
+    At("b").SetShown(true);
+    Taken();
+    At("b").SetParent(root.Get(), Keep::OnScreen); // between shown parents nothing happens
+    EXPECT_EQ(Taken(), Calls());
+    root->Destroy();
+    root.As<Node>();
+    EXPECT_EQ(Taken(), (Calls { "a disabled", "b disabled", "a destroyed", "b destroyed" }));
+    EXPECT_FALSE(root);
+}
+
+TEST_F(SceneTest, AHookMayEndItsOwnNode)
+{
+    for (const char* act : { "created destroy", "enabled destroy", "started destroy", "frame destroy",
+             "disabled destroy", "destroyed destroy" }) {
+        const Ptr<Node> root
+            = Show(R"(<Node name="a"><Noisy label="x"/><Node name="b"><Noisy label="y"/></Node></Node>)");
+        const Ptr<Node> original = root->Clone(nullptr, [&](Node& node) { node.Get<Noisy>()->act = act; });
+        Frames(2);
+        if (original)
+            original->Destroy();
+        EXPECT_FALSE(original) << act;
+        root->Destroy();
+        const Calls all = Taken();
+        EXPECT_EQ(std::count(all.begin(), all.end(), "x destroyed"), 2) << act;
+        EXPECT_EQ(std::count(all.begin(), all.end(), "y created"), std::count(all.begin(), all.end(), "y destroyed"))
+            << act;
+    }
+    const Ptr<Node> hidden = Show(R"(<Node name="a"><Noisy label="x" act="enabled hide"/><Noisy label="y"/></Node>)");
+    EXPECT_EQ(Taken(), (Calls { "x created", "x enabled", "x disabled" }));
+    EXPECT_FALSE(hidden->IsVisible());
+    Show(R"(<Node name="a"><Noisy label="x" act="frame throw"/><Noisy label="y"/></Node>)");
+    Frames();
+    EXPECT_TRUE(Logged("Noisy::EveryFrame on a: oops"));
+    EXPECT_EQ(Taken().back(), "y frame");
+}
+
+TEST_F(SceneTest, TemplatesConnectTheirParts)
+{
+    WriteFile("Common/Part.xml",
+        R"(<Node name="Part" size="40, 20"><Noisy label="part" click="OnClick"/><Node name="Label"><Noisy label="old"/></Node></Node>)");
+    WriteFile("Screen.xml", R"(<Node name="Screen" size="200, 100">
+        <Noisy label="screen" friends="Row/Part, Second" target="Row" corner="3, 4"/>
+        <Node name="Row" anchors="top left" position="10, -5"><Node use="Common/Part" Label.label="new"/></Node>
+        <Node name="Second" use="Common/Part" label="second" click="OnClick" shown="false"/>
+    </Node>)");
+    const Ptr<Node> original = Templates::Load("Screen");
+    ASSERT_TRUE(original);
+    EXPECT_EQ(Taken(), Calls()); // originals run no hooks
+    const Ptr<Node> screen = original->Clone();
+    const Ptr<Noisy> noisy = screen->Get<Noisy>();
+    EXPECT_EQ(noisy->target, screen->Child(0));
+    EXPECT_EQ(noisy->friends[0], screen->Find("Row/Part")->Get<Noisy>());
+    EXPECT_EQ(noisy->corner, Vec2(3, 4));
+    EXPECT_EQ(screen->Find("Row")->LocalPosition(), Vec3(-90, 45));
+    EXPECT_EQ(screen->Find("Row/Part/Label")->Get<Noisy>()->label, "new");
+    Taken();
+    screen->Find("Row/Part")->Get<Noisy>()->click();
+    screen->Find("Second")->Get<Noisy>()->click();
+    EXPECT_EQ(Taken(), (Calls { "part clicked", "second clicked", "second clicked" }));
+
+    // A live, half-dressed node: run-time children and values come along, run-time listeners do not.
+    screen->Find("Row")->AddChild("GD")->Add<Noisy>()->label = "late";
+    noisy->friends.push_back(screen->Find("Row/GD")->Get<Noisy>());
+    noisy->friends.push_back(noisy);
+    screen->Find("Second")->Get<Noisy>()->click.Add(Bind(noisy.Get(), &Noisy::OnClick));
+    const Ptr<Node> copy = screen->Clone();
+    screen->Destroy();
+    Taken();
+    const Ptr<Noisy> copied = copy->Get<Noisy>();
+    EXPECT_EQ(copied->friends[2], copy->Find("Row/GD")->Get<Noisy>());
+    EXPECT_EQ(copied->friends[3], copied);
+    copy->Find("Second")->Get<Noisy>()->click();
+    EXPECT_EQ(Taken().size(), 2u);
+}
+
+TEST_F(SceneTest, BadTemplatesLoadWhatTheyCan)
+{
+    const Ptr<Node> node = Show("<Node name='a' colour='red'>\n<Nosy label='x'/>\n<Noisy label='x' target='Gone' "
+                                "size='2'/><Node use='Away' name='b'/></Node>");
+    EXPECT_TRUE(Logged("test.xml:1: Node has no field \"colour\""));
+    EXPECT_TRUE(Logged("test.xml:2: no component class \"Nosy\""));
+    EXPECT_TRUE(Logged("test.xml:3: target=\"Gone\" cannot be used"));
+    EXPECT_TRUE(Logged("test.xml:3: Noisy has no field \"size\""));
+    EXPECT_TRUE(Logged("test.xml:3: no template \"Away\""));
+    EXPECT_EQ(node->Get<Noisy>()->label, "x");
+    EXPECT_TRUE(node->Find("b"));
+    EXPECT_FALSE(Show("<Node><"));
+    EXPECT_TRUE(Logged("test.xml:1: "));
+    EXPECT_FALSE(Templates::Load("../secret"));
+}
+
+TEST_F(SceneTest, PlacesFollowAnchorsPivotsAndParents)
+{
+    const Ptr<Node> root = Scenes::Create("root", { 200, 100 });
+    const Ptr<Node> box = root->AddChild("box", { 20, 10 });
+    box->SetAnchors({ { 0, 0 }, { 1, 1 } });
+    EXPECT_EQ(box->Size(), Vec2(220, 110));
+    box->SetSize({ 100, 50 });
+    box->SetLocalPosition({ 10, 20, 0 });
+    box->SetRotation({ 0, 0, 90 });
+    const Ptr<Node> dot = box->AddChild("dot", { 2, 2 });
+    dot->SetLocalPosition({ 5, 0, 0 });
+    EXPECT_NEAR((dot->RootPosition() - Vec3(10, 25)).Length(), 0, 1e-4);
+    dot->SetParent(root.Get(), Keep::OnScreen);
+    EXPECT_NEAR((dot->LocalPosition() - Vec3(10, 25)).Length(), 0, 1e-4);
+    EXPECT_NEAR(dot->Rotation().z, 90, 1e-3);
+    dot->SetWorldPosition({ 1, 0.5f, 0 });
+    EXPECT_NEAR((dot->LocalPosition() - Vec3(100, 50)).Length(), 0, 1e-4);
+    root->SetSize({ 400, 100 }); // the stretched child grows, and stays where its anchors are
+    EXPECT_EQ(box->Width(), 300);
+    box->SetIndex(1);
+    EXPECT_EQ(root->Child(1), box);
+    root->SetParent(box.Get()); // into its own child: refused
+    EXPECT_FALSE(root->Parent());
+}
+
+TEST_F(SceneTest, ScenesReplaceEachOther)
+{
+    WriteFile("App.xml", "<Node name='App'><Noisy label='app'/></Node>");
+    WriteFile("Lesson.xml", "<Node name='Lesson'><Noisy label='lesson'/></Node>");
+    Scenes::SetList({ "App", "Lesson" });
+    Scenes::Load(0);
+    Scenes::Survive(*Scenes::Create("Sound"));
+    Taken();
+    Scenes::Load(1);
+    EXPECT_EQ(Taken(), (Calls { "app disabled", "app destroyed", "lesson created", "lesson enabled" }));
+    EXPECT_TRUE(Scenes::Find("Sound"));
+    EXPECT_FALSE(Scenes::Find("App"));
+    EXPECT_EQ(Scenes::Find<Noisy>()->label, "lesson");
+    Scenes::Load(7);
+    EXPECT_TRUE(Logged("scene 7 does not exist"));
+}
+
+}
+}
