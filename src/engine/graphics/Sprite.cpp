@@ -27,4 +27,10 @@ Sprite::Sprite(Ptr<Texture> picture, Vec2 pivot)
 
 Sprite::Sprite(Own<Texture> picture) : Sprite(Ptr<Texture>(picture)) { owned = std::move(picture); }
 
+Rect Sprite::PartOfTexture() const
+{
+    const Vec2 size { float(texture->Width()), float(texture->Height()) };
+    return { area.x / size.x, area.y / size.y, area.width / size.x, area.height / size.y };
+}
+
 }

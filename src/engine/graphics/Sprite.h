@@ -19,6 +19,8 @@ public:
 
     Vec2 Size() const { return original * (Node::unitsInWorldUnit / pixelsPerUnit); } // native, in canvas units
 
+    Rect PartOfTexture() const; // from 0 to 1
+
     Ptr<Texture> texture;
     Rect area; // what of the texture is drawn, in pixels from its upper left corner
     Vec2 original; // size in pixels with the transparent margins that an atlas cut off

@@ -33,7 +33,7 @@ float OutBounce(float t)
 
 }
 
-float Curve::operator()(float x) const
+float Curve::At(float x, bool restsAtEnds) const
 {
     if (points.empty())
         return x;
@@ -43,10 +43,15 @@ float Curve::operator()(float x) const
     if (next == 0 || next == points.size())
         return points[next ? next - 1 : 0].y;
     const Vec2 a = points[next - 1], b = points[next];
-    // The slope in each point is that between its neighbours, so the line has no corners.
-    const auto slope = [this](size_t i) {
-        const Vec2 before = points[i ? i - 1 : 0], after = points[std::min(i + 1, points.size() - 1)];
-        return after.x > before.x ? (after.y - before.y) / (after.x - before.x) : 0;
+    const auto rise = [this](size_t i) { // to the next point
+        const Vec2 step = points[i + 1] - points[i];
+        return step.x > 0 ? step.y / step.x : 0;
+    };
+    const auto slope = [&](size_t i) {
+        if (i == 0 || i + 1 == points.size())
+            return restsAtEnds ? 0 : rise(i ? i - 1 : 0);
+        const float before = rise(i - 1), after = rise(i);
+        return before * after > 0 ? 2 * before * after / (before + after) : 0; // level at each turn
     };
     const float width = b.x - a.x, t = width > 0 ? (x - a.x) / width : 1, t2 = t * t, t3 = t2 * t;
     return (2 * t3 - 3 * t2 + 1) * a.y + (t3 - 2 * t2 + t) * width * slope(next - 1) + (3 * t2 - 2 * t3) * b.y
@@ -64,7 +69,11 @@ std::string PrintValue(const Curve& value)
         points.push_back(PrintValue(point));
     return Join(points, ", ");
 }
-bool ReadValue(const Json&, Curve&) { return false; }
+bool ReadValue(const Json& json, Curve& value)
+{
+    std::string text;
+    return ReadValue(json, text) && ParseValue(text, value);
+}
 void WriteValue(const Curve& value, Json& json) { WriteValue(PrintValue(value), json); }
 
 }

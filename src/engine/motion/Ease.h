@@ -20,9 +20,10 @@ float OutBounce(float t);
 
 // A smooth line through points that a template names: curve="(0, 0), (0.6, 1.1), (1, 1)". It can be an Ease.
 struct Curve {
-    List<Vec2> points;
+    List<Vec2> points; // it never leaves the range between two neighbours
 
-    float operator()(float x) const;
+    float operator()(float x) const { return At(x, false); }
+    float At(float x, bool restsAtEnds) const; // level in its first and last point, as repeated motions like it
     bool operator==(const Curve&) const = default;
 };
 bool ParseValue(std::string_view text, Curve& value);

@@ -56,8 +56,7 @@ void Image::Draw(Painter& painter)
     if (!texture)
         return painter.DrawQuad(nullptr, rect, {}, colour);
     const Vec2 size { float(texture->Width()), float(texture->Height()) };
-    Rect picture { shown->area.x / size.x, shown->area.y / size.y, shown->area.width / size.x,
-        shown->area.height / size.y };
+    Rect picture = shown->PartOfTexture();
     if (kind == ImageKind::Sliced && shown->border != Margins()) {
         AddSliced(mesh, rect, picture, *shown, size, colour);
         return painter.Draw(texture.Get(), mesh);
