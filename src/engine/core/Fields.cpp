@@ -4,6 +4,7 @@
 
 #include <array>
 #include <map>
+#include <set>
 
 namespace engine {
 
@@ -29,6 +30,13 @@ void FieldTable::AddField(Field field)
         fields.push_back(field);
     else
         fields[found->second] = field;
+}
+
+void FieldTable::AddNumbered(const Described& member, size_t offset, size_t number)
+{
+    static std::set<std::string> names; // tables only refer to theirs
+    for (const Field& field : member.GetFields().All())
+        AddField({ *names.insert(Format("{0}{1}", field.name, number)).first, offset + field.offset, field.type });
 }
 
 const Field* FieldTable::FindExactly(std::string_view name) const
