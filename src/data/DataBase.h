@@ -6,6 +6,7 @@ namespace QuillbayTemplate {
 
 class QuestionLogicBase;
 struct DataSimple;
+struct QuillAIBase;
 
 struct QuestionTagData : Record {
     HAS_FIELDS
@@ -37,6 +38,8 @@ struct DataBase : Record, std::enable_shared_from_this<DataBase> {
 
     // Takes over the text of a work-list entry. That leaves out some of what a record inside another one reads.
     virtual void ReadEntry(const Json& json, const Place& place);
+    // Adds what lies in files of its own: a game's settings, a character's strokes.
+    virtual void LoadFiles(const QuillAIBase&) { }
 };
 
 }

@@ -110,11 +110,11 @@ std::string ClassMaker::NameFrom(std::string_view pretty)
     return Replace(Replace(name, "(anonymous namespace)::", ""), "::", ".");
 }
 
-Described* CreateByName(std::string_view name, const Class& kind)
+Described* CreateByName(std::string_view name, const Class& kind, const Place& place)
 {
     const Class* found = Class::Find(name);
     if (!found || !found->IsA(kind) || !found->create) {
-        Log::Error(Format("no class \"{0}\" of the kind {1}", name, kind.fullName));
+        place.Report(Format("no class \"{0}\" of the kind {1}", name, kind.fullName));
         return nullptr;
     }
     return found->create();
@@ -135,7 +135,8 @@ std::string Place::Path() const
 void Place::Report(std::string_view problem) const
 {
     ++Top().problems;
-    Log::Error(Path() + ": " + std::string(problem));
+    const std::string path = Path();
+    Log::Error((path.empty() ? path : path + ": ") + std::string(problem));
 }
 
 // ---- Values as text

@@ -237,17 +237,16 @@ template<class T>
 std::shared_ptr<T> ReadRecord(std::string_view text, std::string_view file = "JSON");
 
 // Names from outside reach registered classes of the wanted kind only; else a log line and null.
-Described* CreateByName(std::string_view name, const Class& kind);
+Described* CreateByName(std::string_view name, const Class& kind, const Place& place = {});
 template<class T>
-std::shared_ptr<T> CreateRecord(std::string_view name)
+std::shared_ptr<T> CreateRecord(std::string_view name, const Place& place = {})
 {
-    return std::shared_ptr<T>(static_cast<T*>(CreateByName(name, T::ThisClass())));
+    return std::shared_ptr<T>(static_cast<T*>(CreateByName(name, T::ThisClass(), place)));
 }
-// Filled from a parsed value.
 template<class T>
 std::shared_ptr<T> CreateRecord(std::string_view name, const Json& json, const Place& place)
 {
-    std::shared_ptr<T> record = CreateRecord<T>(name);
+    std::shared_ptr<T> record = CreateRecord<T>(name, place);
     if (record)
         ReadFields(*record, json, place);
     return record;
