@@ -9,15 +9,6 @@ namespace engine {
 
 FIELDS(Asset, Object, name)
 
-bool IsPlainPath(std::string_view path)
-{
-    if (path.empty() || path.front() == '/' || path.find_first_of(std::string_view("\\:\0", 3)) != path.npos)
-        return false;
-    const std::vector<std::string> parts = Split(path, "/");
-    return std::none_of(parts.begin(), parts.end(),
-        [](const std::string& part) { return part.empty() || part == "." || part == ".."; });
-}
-
 struct KnownKind {
     std::vector<std::string> endings;
     AssetKind::Reader read;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Object.h"
+#include "engine/storage/Files.h"
 
 #include <optional>
 #include <typeinfo>
@@ -39,8 +40,5 @@ Ptr<T> Load(std::string_view path)
 void Clear();
 
 }
-
-// A relative path that stays below its folder, whatever a server or a lesson calls its files.
-bool IsPlainPath(std::string_view path);
 
 }
