@@ -1,8 +1,10 @@
 #include "Harness.h"
 
+#include "engine/sound/AudioSource.h"
 #include "engine/storage/Resources.h"
 #include "foundation/gearlib/Singleton.h"
 
+#include <cmath>
 #include <fstream>
 #include <thread>
 #include <unistd.h>
@@ -30,12 +32,15 @@ PlayerTest::PlayerTest()
     });
     std::string name = std::filesystem::temp_directory_path() / "player-test-XXXXXX";
     folder = mkdtemp(name.data());
+    static const std::string app = Folders::App();
+    Folders::Set(folder / "data", folder / "cache", app);
     Resources::SetFolders({ folder });
 }
 
 PlayerTest::~PlayerTest()
 {
     EndEverything();
+    Speaker::Record(false);
     Log::StopListening(listener);
     Log::ToTerminal(true);
     std::filesystem::remove_all(folder);
@@ -86,6 +91,26 @@ Ptr<Node> PlayerTest::Show(std::string_view xml)
 {
     const Own<Node> original = Templates::Read(xml, "test.xml");
     return original ? original->Clone() : nullptr;
+}
+
+std::vector<std::string> PlayerTest::Playing() const
+{
+    std::vector<std::string> names;
+    for (const Ptr<AudioSource>& source : AudioSource::All()) {
+        if (source->IsPlaying())
+            names.push_back(source->clip->name);
+    }
+    return names;
+}
+
+double PlayerTest::Heard()
+{
+    const std::vector<float> samples = Speaker::TakeRecording();
+    Speaker::Record(true); // from the first call on
+    double sum = 0;
+    for (float sample : samples)
+        sum += sample * sample;
+    return samples.empty() ? 0 : std::sqrt(sum / double(samples.size()));
 }
 
 bool PlayerTest::Logged(std::string_view part)

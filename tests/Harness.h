@@ -31,6 +31,10 @@ protected:
     // A template from its text, in the scene.
     Ptr<Node> Show(std::string_view xml);
 
+    // The clips that play now, and the loudness since the last call: 0 is silence, 1 as loud as it can be.
+    std::vector<std::string> Playing() const;
+    double Heard();
+
     // One line of the log, at error level or worse, with this in it: expected, so it is taken out.
     bool Logged(std::string_view part);
     // A file that is there only for this test; Resources finds it by its name.
