@@ -1,5 +1,6 @@
 #include "Harness.h"
 
+#include "engine/core/Random.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/storage/Resources.h"
 #include "foundation/gearlib/Singleton.h"
@@ -35,6 +36,7 @@ PlayerTest::PlayerTest()
     static const std::string app = Folders::App();
     Folders::Set(folder / "data", folder / "cache", app);
     Resources::SetFolders({ folder });
+    SeedRandom(1);
 }
 
 PlayerTest::~PlayerTest()

@@ -154,21 +154,18 @@ std::optional<std::vector<uint8_t>> Read(std::string_view path)
 std::string ReadText(std::string_view path)
 {
     const std::optional<std::vector<uint8_t>> content = Read(path);
-    std::string text = content ? std::string(content->begin(), content->end()) : std::string();
+    std::string text(content ? AsText(*content) : "");
     if (text.starts_with("\xEF\xBB\xBF"))
         text.erase(0, 3);
     return text;
 }
 
-bool Write(std::string_view path, std::span<const uint8_t> content)
+bool Write(std::string_view path, ByteView content)
 {
     FileWriter file(path);
     return file.Write(content) && file.Finish();
 }
-bool Write(std::string_view path, std::string_view content)
-{
-    return Write(path, std::span(reinterpret_cast<const uint8_t*>(content.data()), content.size()));
-}
+bool Write(std::string_view path, std::string_view content) { return Write(path, AsBytes(content)); }
 
 std::string Join(std::string_view folder, std::string_view name)
 {
@@ -225,7 +222,7 @@ bool FileWriter::Check(bool fine)
     return false;
 }
 
-bool FileWriter::Write(std::span<const uint8_t> content)
+bool FileWriter::Write(ByteView content)
 {
     return file && Check(std::fwrite(content.data(), 1, content.size(), file) == content.size());
 }

@@ -1,10 +1,10 @@
 #pragma once
+#include "engine/core/Bytes.h"
 #include "engine/core/List.h"
 
 #include <cstdint>
 #include <cstdio>
 #include <optional>
-#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -43,7 +43,7 @@ bool Delete(std::string_view path); // a file, or a folder with all that is in i
 std::optional<std::vector<uint8_t>> Read(std::string_view path); // none when missing
 std::string ReadText(std::string_view path); // without a byte-order mark; empty when missing
 // Whole or not at all: the old file stays until the new one is complete. Creates the folder.
-bool Write(std::string_view path, std::span<const uint8_t> content);
+bool Write(std::string_view path, ByteView content);
 bool Write(std::string_view path, std::string_view content);
 
 // Parts of paths and of web addresses.
@@ -62,7 +62,7 @@ public:
     FileWriter(const FileWriter&) = delete;
     ~FileWriter();
 
-    bool Write(std::span<const uint8_t> content);
+    bool Write(ByteView content);
     bool Finish(bool surviveCrash = false); // of the whole machine: that takes its time
 
 private:

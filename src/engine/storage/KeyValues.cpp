@@ -29,9 +29,8 @@ bool Set(std::string_view key, std::string_view value)
 {
     StoredTexts stored = Read();
     stored.texts[std::string(key)] = value;
-    const std::string json = ToJson(stored);
     FileWriter file(Place());
-    return file.Write({ reinterpret_cast<const uint8_t*>(json.data()), json.size() }) && file.Finish(true);
+    return file.Write(AsBytes(ToJson(stored))) && file.Finish(true);
 }
 
 }
