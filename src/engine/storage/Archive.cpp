@@ -165,9 +165,8 @@ bool ArchiveWriter::Add(std::string_view name, ByteView content, std::time_t tim
 {
     if (!archive)
         return false;
-    void* copy = std::malloc(content.size() + 1); // read when the archive is finished, and freed by it
-    std::copy(content.begin(), content.end(), static_cast<uint8_t*>(copy));
-    return Add(name, zip_source_buffer(archive.get(), copy, content.size(), 1), time);
+    const std::vector<uint8_t>& copy = contents.emplace_back(content.begin(), content.end());
+    return Add(name, zip_source_buffer(archive.get(), copy.data(), copy.size(), 0), time);
 }
 
 bool ArchiveWriter::AddFile(std::string_view name, std::string_view file, std::time_t time)

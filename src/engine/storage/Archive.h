@@ -70,6 +70,7 @@ private:
 
     std::string path, password;
     int level;
+    std::vector<std::vector<uint8_t>> contents; // read when the archive is finished
     std::unique_ptr<zip, DropZip> archive;
 };
 

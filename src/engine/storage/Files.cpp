@@ -154,11 +154,10 @@ std::optional<std::vector<uint8_t>> Read(std::string_view path)
 std::string ReadText(std::string_view path)
 {
     const std::optional<std::vector<uint8_t>> content = Read(path);
-    std::string text(content ? AsText(*content) : "");
-    if (text.starts_with("\xEF\xBB\xBF"))
-        text.erase(0, 3);
-    return text;
+    return std::string(content ? WithoutMark(AsText(*content)) : "");
 }
+
+std::string_view WithoutMark(std::string_view text) { return text.substr(text.starts_with("\xEF\xBB\xBF") ? 3 : 0); }
 
 bool Write(std::string_view path, ByteView content)
 {

@@ -42,6 +42,7 @@ bool Delete(std::string_view path); // a file, or a folder with all that is in i
 
 std::optional<std::vector<uint8_t>> Read(std::string_view path); // none when missing
 std::string ReadText(std::string_view path); // without a byte-order mark; empty when missing
+std::string_view WithoutMark(std::string_view text);
 // Whole or not at all: the old file stays until the new one is complete. Creates the folder.
 bool Write(std::string_view path, ByteView content);
 bool Write(std::string_view path, std::string_view content);
