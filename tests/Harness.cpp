@@ -20,7 +20,6 @@ static void EndEverything()
     Screen::SetSize(Screen::reference);
     Scenes::Clear();
     GearLib::Slot::DisposeAll();
-    Templates::Clear();
     Resources::Clear();
     Pointer::Reset();
     Tween::KillEverything();
