@@ -1,6 +1,9 @@
 #include "Harness.h"
 
+#include "engine/graphics/Window.h"
+#include "engine/motion/Tween.h"
 #include "engine/storage/Resources.h"
+#include "engine/ui/Pointer.h"
 #include "foundation/gearlib/Singleton.h"
 
 #include <fstream>
@@ -11,10 +14,13 @@ namespace engine {
 
 static void EndEverything()
 {
+    Screen::SetSize(Screen::reference);
     Scenes::Clear();
     GearLib::Slot::DisposeAll();
     Templates::Clear();
     Resources::Clear();
+    Pointer::Reset();
+    Tween::KillEverything();
     Loop::Reset();
 }
 
@@ -86,6 +92,42 @@ Ptr<Node> PlayerTest::Show(std::string_view xml)
 {
     const Own<Node> original = Templates::Read(xml, "test.xml");
     return original ? original->Clone() : nullptr;
+}
+
+Vec2 PlayerTest::PixelOf(const Node& node) { return Screen::FromCanvas(node.FromLocal(node.LocalRect().Centre())); }
+
+void PlayerTest::Tap(const Node& node)
+{
+    const Vec2 place = PixelOf(node);
+    Pointer::Press(place);
+    Frames(2);
+    Pointer::Release(place);
+    Frames(2);
+}
+
+void PlayerTest::Drag(Vec2 from, Vec2 to)
+{
+    Pointer::Press(from);
+    Frames();
+    for (int step = 1; step <= 10; ++step) {
+        Pointer::Move(Mix(from, to, float(step) / 10));
+        Frames();
+    }
+    Pointer::Release(to);
+    Frames(2);
+}
+
+Pixels PlayerTest::Picture(const std::string& name)
+{
+    if (!Window::Open("test", false))
+        return {};
+    Window::Draw();
+    const Pixels picture = Window::Capture();
+    if (!name.empty()) {
+        std::filesystem::create_directories(PICTURES);
+        SavePng(picture, std::string(PICTURES) + "/" + name + ".png");
+    }
+    return picture;
 }
 
 bool PlayerTest::Logged(std::string_view part)

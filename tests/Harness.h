@@ -4,6 +4,8 @@
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
 #include "engine/core/Task.h"
+#include "engine/graphics/Screen.h"
+#include "engine/graphics/Texture.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 
@@ -30,6 +32,18 @@ protected:
     Node& At(std::string_view path);
     // A template from its text, in the scene.
     Ptr<Node> Show(std::string_view xml);
+
+    // Through the real touch path: a tap on a covered button hits what covers it. Each lets a few frames pass.
+    void Tap(const Node& node);
+    void Tap(std::string_view path) { Tap(At(path)); }
+    void Drag(const Node& node, const Node& to) { Drag(PixelOf(node), PixelOf(to)); }
+    void Drag(const Node& node, Vec2 by) { Drag(PixelOf(node), PixelOf(node) + by * Screen::Scale()); }
+    void Drag(Vec2 from, Vec2 to); // in pixels
+    static Vec2 PixelOf(const Node& node); // its middle
+
+    // The frame as it is now; a test that looks at none runs without a window. With a name it is also saved, for eyes:
+    // build/pictures/NAME.png.
+    Pixels Picture(const std::string& name = {});
 
     // One line of the log, at error level or worse, with this in it: expected, so it is taken out.
     bool Logged(std::string_view part);

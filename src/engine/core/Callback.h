@@ -226,11 +226,11 @@ struct TypeFor<Ptr<T>> final : TypeBase<Ptr<T>> {
     {
         if (!resolver)
             return false;
-        Object* found;
-        if constexpr (requires { T::IsAsset; })
-            found = resolver->FindAsset(text, typeid(T));
-        else
-            found = resolver->FindInside(text, [](Object* object) -> Object* { return dynamic_cast<T*>(object); });
+        if constexpr (requires { T::IsAsset; }) {
+            this->In(value) = dynamic_cast<T*>(resolver->FindAsset(text, typeid(T)));
+            return true; // a missing one is told there
+        }
+        Object* found = resolver->FindInside(text, [](Object* object) -> Object* { return dynamic_cast<T*>(object); });
         this->In(value) = dynamic_cast<T*>(found);
         return found;
     }

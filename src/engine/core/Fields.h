@@ -88,7 +88,7 @@ class Resolver {
 public:
     using Accept = Object* (*)(Object*); // the object itself or one beside it, of the wanted kind, else null
     virtual Object* FindInside(std::string_view path, Accept accept) const = 0;
-    virtual Object* FindAsset(std::string_view path, const std::type_info& kind) const = 0;
+    virtual Object* FindAsset(std::string_view path, const std::type_info& kind) const = 0; // logs a missing one
     // Fills a callback of this signature with an operation that some class lists with its fields.
     virtual bool FindOperation(std::string_view name, const std::type_info& signature, void* callback) const = 0;
 
@@ -234,8 +234,9 @@ std::shared_ptr<T> CreateRecord(std::string_view name)
 #define FIELDS_PLAIN_TYPES(DO)                                                                                         \
     DO(bool)                                                                                                           \
     DO(uint8_t)                                                                                                        \
-    DO(short) DO(int) DO(unsigned) DO(long) DO(unsigned long) DO(long long) DO(unsigned long long) DO(float)           \
-        DO(double) DO(std::string) DO(Vec2) DO(Vec3) DO(Colour) DO(JsonText) DO(Bytes)
+    DO(short)                                                                                                          \
+    DO(int) DO(unsigned) DO(long) DO(unsigned long) DO(long long) DO(unsigned long long) DO(float) DO(double)          \
+        DO(std::string) DO(Vec2) DO(Vec3) DO(Colour) DO(JsonText) DO(Bytes)
 #define FIELDS_DECLARE(T)                                                                                              \
     bool ReadValue(const Json& json, T& value);                                                                        \
     void WriteValue(const T& value, Json& json);                                                                       \

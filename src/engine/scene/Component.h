@@ -3,6 +3,7 @@
 
 namespace engine {
 
+class DrawList;
 class Node;
 
 // A part of a node: a picture, a button, a screen.
@@ -45,6 +46,9 @@ public:
 
     // Runs once when it is disabled next: for subscriptions that end by themselves.
     void AtDisable(std::function<void()> undo) { undos.push_back(std::move(undo)); }
+
+    // What it adds to the picture of its node.
+    virtual void ShowIn(DrawList&) { }
 
 protected:
     void BeforeDestroy() override;

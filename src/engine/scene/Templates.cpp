@@ -57,7 +57,10 @@ public:
 
     Object* FindAsset(std::string_view path, const std::type_info& kind) const override
     {
-        return Resources::Load(kind, path).Get();
+        Object* asset = Resources::Load(kind, path).Get();
+        if (!asset && !Resources::Has(kind, path)) // a broken one has said so itself
+            Report(line, Format("\"{0}\" does not exist", path));
+        return asset;
     }
 
     bool FindOperation(std::string_view name, const std::type_info& signature, void* callback) const override
@@ -117,13 +120,14 @@ private:
     void ReadAttributes(const pugi::xml_node& element, Object& object)
     {
         Node* node = dynamic_cast<Node*>(&object);
+        line = element.offset_debug();
         here = node ? node : &static_cast<Component&>(object).GetNode();
         for (const pugi::xml_attribute& attribute : element.attributes()) {
             const std::string_view name = attribute.name();
             if (name == "use" || (node && name == "name"))
                 continue;
             if (const std::string problem = Fill(object, node, name, attribute.value()); !problem.empty())
-                Report(element.offset_debug(), problem);
+                Report(line, problem);
         }
     }
 
@@ -155,15 +159,16 @@ private:
 
     void Report(ptrdiff_t offset, std::string_view problem) const
     {
-        const size_t line
+        const size_t number
             = 1 + std::count(xml.begin(), xml.begin() + std::clamp<ptrdiff_t>(offset, 0, xml.size()), '\n');
-        Log::Error(Format("{0}:{1}: {2}", file, line, problem));
+        Log::Error(Format("{0}:{1}: {2}", file, number, problem));
     }
 
     std::string_view xml;
     std::string file;
     Own<Node> root;
-    Ptr<Node> here; // where the attributes are being read
+    Ptr<Node> here; // where the attributes are being read,
+    ptrdiff_t line = 0; // and where that stands in the text
     std::vector<std::pair<pugi::xml_node, Object*>> made;
 };
 

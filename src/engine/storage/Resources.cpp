@@ -78,6 +78,14 @@ Ptr<Asset> Load(const std::type_info& kind, std::string_view path)
     return nullptr;
 }
 
+bool Has(const std::type_info& kind, std::string_view path)
+{
+    const auto known = Kinds().find(kind);
+    return known != Kinds().end()
+        && std::any_of(known->second.endings.begin(), known->second.endings.end(),
+            [&](const std::string& ending) { return ReadBytes(std::string(path) + ending).has_value(); });
+}
+
 void Clear() { loaded.clear(); }
 
 }

@@ -31,6 +31,7 @@ std::optional<std::string> ReadText(std::string_view path);
 
 // Two loads of one name give the same object. Null, without a log line, when there is none.
 Ptr<Asset> Load(const std::type_info& kind, std::string_view path);
+bool Has(const std::type_info& kind, std::string_view path); // a file for it, broken or not
 template<class T>
 Ptr<T> Load(std::string_view path)
 {

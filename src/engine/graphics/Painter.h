@@ -1,0 +1,75 @@
+#pragma once
+#include "engine/core/Geometry.h"
+#include "engine/core/Object.h"
+
+#include <array>
+
+struct SDL_Vertex;
+
+namespace engine {
+
+class Texture;
+
+struct MeshVertex {
+    Vec2 place; // local
+    Colour colour;
+    Vec2 picture; // 0 to 1 across the texture, from its upper left corner
+};
+
+struct Mesh {
+    std::vector<MeshVertex> vertices;
+    std::vector<int> triangles; // three indices each
+
+    void Clear();
+    int Add(MeshVertex vertex);
+    void AddTriangle(int a, int b, int c);
+    void AddQuad(const Rect& place, const Rect& picture, Colour colour); // picture: from the upper left corner
+};
+
+// Takes triangles in drawing order and hands them to the card in as few calls as the changes of texture allow.
+class Painter {
+public:
+    void Start(); // a new frame
+    void Finish(); // everything is on the card
+
+    // For all that is drawn until the next change.
+    void SetPlace(const Matrix& toRoot) { place = toRoot; }
+    void SetAlpha(float value) { alpha = value; }
+    // Nothing is drawn outside the rectangles, turned as their nodes may be.
+    void ClearClips() { clips.clear(); }
+    void AddClip(const Matrix& toRoot, const Rect& local);
+
+    void DrawQuad(
+        Texture* texture, const Rect& local, const Rect& picture, const Colour& colour); // no texture: plain colour
+    void Draw(Texture* texture, const Mesh& mesh);
+
+    size_t Calls() const { return calls; } // to the card, in this frame
+    size_t Triangles() const { return triangles; }
+
+private:
+    struct Corner {
+        Vec2 pixel; // from the upper left
+        Colour colour; // multiplied by its alpha
+        Vec2 picture;
+    };
+    using Clip = std::array<Vec2, 4>; // its corners in pixels, one way round
+
+    Vec2 ToPixel(const Matrix& toRoot, Vec2 local) const;
+    void Use(Texture* texture);
+    bool IsInside(const Corner* corners, size_t count) const; // of all clips
+    void AddTriangle(const Corner& a, const Corner& b, const Corner& c);
+    int Emit(const Corner& corner);
+    void Flush();
+
+    Matrix place;
+    Vec2 half; // of the canvas
+    float scale = 1; // pixels in a canvas unit
+    float alpha = 1;
+    std::vector<Clip> clips;
+    Texture* texture = nullptr;
+    std::vector<SDL_Vertex> vertices;
+    std::vector<int> indices;
+    size_t calls = 0, triangles = 0;
+};
+
+}

@@ -1,0 +1,36 @@
+#include "engine/graphics/Sprite.h"
+
+namespace engine {
+
+FIELDS(Sprite, Asset, pivot, pixelsPerUnit)
+
+static Own<Asset> ReadTexture(const Bytes& file, const std::string& path)
+{
+    Pixels pixels = DecodePicture(file, path);
+    return pixels ? Make<Texture>(std::move(pixels)) : nullptr;
+}
+static Own<Asset> ReadSprite(const Bytes& file, const std::string& path)
+{
+    Pixels pixels = path.ends_with(".svg")
+        ? DrawSvg({ reinterpret_cast<const char*>(file.data()), file.size() }, 1, path)
+        : DecodePicture(file, path);
+    return pixels ? Make<Sprite>(Make<Texture>(std::move(pixels))) : nullptr;
+}
+static const AssetKind textures(typeid(Texture), { ".png", ".jpg", ".jpeg" }, &ReadTexture);
+static const AssetKind sprites(typeid(Sprite), { ".png", ".jpg", ".jpeg", ".svg" }, &ReadSprite);
+
+Sprite::Sprite(Ptr<Texture> picture, Vec2 pivot)
+    : texture(picture), area { 0, 0, float(picture->Width()), float(picture->Height()) }, original(area.Size()),
+      pivot(pivot)
+{
+}
+
+Sprite::Sprite(Own<Texture> picture) : Sprite(Ptr<Texture>(picture)) { owned = std::move(picture); }
+
+Rect Sprite::PartOfTexture() const
+{
+    const Vec2 size { float(texture->Width()), float(texture->Height()) };
+    return { area.x / size.x, area.y / size.y, area.width / size.x, area.height / size.y };
+}
+
+}

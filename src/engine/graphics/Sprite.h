@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/graphics/Texture.h"
+#include "engine/scene/Node.h"
+
+namespace engine {
+
+struct Margins {
+    float left = 0, bottom = 0, right = 0, top = 0;
+    bool operator==(const Margins&) const = default;
+};
+
+// A picture: a texture or a part of one.
+class Sprite final : public Asset {
+    HAS_FIELDS
+public:
+    Sprite() = default;
+    explicit Sprite(Ptr<Texture> texture, Vec2 pivot = { 0.5f, 0.5f }); // all of it
+    explicit Sprite(Own<Texture> texture); // and it lives as long as the sprite
+
+    Vec2 Size() const { return original * (Node::unitsInWorldUnit / pixelsPerUnit); } // native, in canvas units
+
+    Rect PartOfTexture() const; // from 0 to 1
+
+    Ptr<Texture> texture;
+    Rect area; // what of the texture is drawn, in pixels from its upper left corner
+    Vec2 original; // size in pixels with the transparent margins that an atlas cut off
+    Margins cut; // these margins, in pixels
+    Margins border; // what keeps its size when the picture is stretched, in pixels
+    Vec2 pivot { 0.5f, 0.5f };
+    float pixelsPerUnit = 100; // pixels in a world unit
+
+private:
+    Own<Texture> owned;
+};
+
+}

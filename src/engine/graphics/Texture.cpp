@@ -1,0 +1,195 @@
+#include "engine/graphics/Texture.h"
+
+#include "engine/core/Log.h"
+#include "engine/graphics/Window.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+#include <librsvg/rsvg.h>
+
+#include <fstream>
+#include <memory>
+
+namespace engine {
+
+FIELDS(Texture, Asset, repeats)
+
+static constexpr int largestSide = 8192;
+
+// ---- Files
+
+static Pixels FromSurface(SDL_Surface* surface, std::string_view name)
+{
+    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> kept(surface, &SDL_FreeSurface);
+    if (!surface || surface->w > largestSide || surface->h > largestSide) {
+        Log::Error(Format("{0}: {1}", name, surface ? "the picture is too large" : SDL_GetError()));
+        return {};
+    }
+    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> plain(
+        SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0), &SDL_FreeSurface);
+    Pixels pixels(surface->w, surface->h);
+    for (int y = 0; plain && y < pixels.height; ++y) {
+        const auto* row = static_cast<const uint8_t*>(plain->pixels) + size_t(y) * plain->pitch;
+        uint8_t* out = pixels.At(0, y);
+        for (int x = 0; x < pixels.width * 4; x += 4) {
+            const int alpha = row[x + 3];
+            for (int i = 0; i < 3; ++i)
+                out[x + i] = uint8_t((row[x + i] * alpha + 127) / 255);
+            out[x + 3] = uint8_t(alpha);
+        }
+    }
+    return pixels;
+}
+
+// The size that the file claims, before anything is allocated for it.
+static bool ClaimsToBeGigantic(const Bytes& file)
+{
+    const auto number = [&](size_t at, int bytes, bool bigEndian) {
+        uint32_t value = 0;
+        for (int i = 0; i < bytes; ++i)
+            value |= uint32_t(at + i < file.size() ? file[at + i] : 0) << 8 * (bigEndian ? bytes - 1 - i : i);
+        return value;
+    };
+    const auto starts = [&](std::string_view magic) {
+        return file.size() >= magic.size()
+            && std::equal(magic.begin(), magic.end(), file.begin(), [](char a, uint8_t b) { return uint8_t(a) == b; });
+    };
+    if (starts("\x89PNG"))
+        return number(16, 4, true) > largestSide || number(20, 4, true) > largestSide;
+    if (starts("BM"))
+        return std::abs(int32_t(number(18, 4, false))) > largestSide
+            || std::abs(int32_t(number(22, 4, false))) > largestSide;
+    return false; // JPEG and GIF have 16 bits a side; the check after decoding does
+}
+
+Pixels DecodePicture(const Bytes& file, std::string_view name)
+{
+    if (ClaimsToBeGigantic(file)) {
+        Log::Error(Format("{0}: the picture is too large", name));
+        return {};
+    }
+    return FromSurface(IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1), name);
+}
+
+Bytes EncodePng(const Pixels& pixels)
+{
+    Pixels straight = pixels;
+    for (size_t i = 0; i < straight.data.size(); i += 4) {
+        const int alpha = straight.data[i + 3];
+        for (int c = 0; c < 3 && alpha; ++c)
+            straight.data[i + c] = uint8_t(std::min(255, (straight.data[i + c] * 255 + alpha / 2) / alpha));
+    }
+    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
+        SDL_CreateRGBSurfaceWithFormatFrom(
+            straight.data.data(), pixels.width, pixels.height, 32, pixels.width * 4, SDL_PIXELFORMAT_RGBA32),
+        &SDL_FreeSurface);
+    Bytes file(pixels.data.size() + pixels.height * 8 + 4096);
+    SDL_RWops* out = SDL_RWFromMem(file.data(), int(file.size()));
+    const bool saved = surface && IMG_SavePNG_RW(surface.get(), out, 0) == 0;
+    file.resize(saved ? size_t(SDL_RWtell(out)) : 0);
+    SDL_RWclose(out);
+    return file;
+}
+
+bool SavePng(const Pixels& pixels, const std::string& path)
+{
+    const Bytes file = EncodePng(pixels);
+    std::ofstream out(path, std::ios::binary);
+    out.write(reinterpret_cast<const char*>(file.data()), std::streamsize(file.size()));
+    return !file.empty() && out.flush();
+}
+
+Pixels DrawSvg(std::string_view svg, float scale, std::string_view name)
+{
+    GError* error = nullptr;
+    const std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> handle(
+        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error), &g_object_unref);
+    gdouble width = 0, height = 0;
+    if (handle && !rsvg_handle_get_intrinsic_size_in_pixels(handle.get(), &width, &height)) {
+        RsvgRectangle box {};
+        gboolean hasBox = false;
+        rsvg_handle_get_intrinsic_dimensions(handle.get(), nullptr, nullptr, nullptr, nullptr, &hasBox, &box);
+        width = box.width;
+        height = box.height;
+    }
+    Pixels pixels;
+    const double w = std::ceil(width * scale), h = std::ceil(height * scale);
+    if (w >= 1 && h >= 1 && w <= largestSide && h <= largestSide) {
+        pixels = Pixels(int(w), int(h));
+        cairo_surface_t* surface = cairo_image_surface_create_for_data(
+            pixels.data.data(), CAIRO_FORMAT_ARGB32, pixels.width, pixels.height, pixels.width * 4);
+        cairo_t* cairo = cairo_create(surface);
+        const RsvgRectangle place { 0, 0, w, h };
+        if (!rsvg_handle_render_document(handle.get(), cairo, &place, &error))
+            pixels = {};
+        cairo_destroy(cairo);
+        cairo_surface_flush(surface);
+        cairo_surface_destroy(surface);
+        for (size_t i = 0; i < pixels.data.size(); i += 4) // blue comes first with Cairo
+            std::swap(pixels.data[i], pixels.data[i + 2]);
+    }
+    if (!pixels)
+        Log::Error(Format("{0}: {1}", name, error ? error->message : "the vector picture has no usable size"));
+    g_clear_error(&error);
+    return pixels;
+}
+
+// ---- Textures
+
+Texture::~Texture() { LeaveCard(); }
+
+void Texture::LeaveCard()
+{
+    if (onCard && Window::Renderer())
+        SDL_DestroyTexture(onCard);
+    onCard = nullptr;
+}
+
+void Texture::SetPixels(Pixels value)
+{
+    if (onCard && value.width == width && value.height == height) {
+        SDL_UpdateTexture(onCard, nullptr, value.data.data(), width * 4);
+        return;
+    }
+    LeaveCard();
+    width = value.width;
+    height = value.height;
+    pixels = std::move(value);
+}
+
+Pixels Texture::GetPixels() const
+{
+    SDL_Renderer* renderer = Window::Renderer();
+    if (!onCard || !renderer)
+        return pixels;
+    Pixels read(width, height);
+    SDL_Texture* target = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
+    SDL_SetRenderTarget(renderer, target);
+    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 0);
+    SDL_RenderClear(renderer);
+    SDL_RenderCopy(renderer, onCard, nullptr, nullptr);
+    SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, read.data.data(), width * 4);
+    SDL_SetRenderTarget(renderer, nullptr);
+    SDL_DestroyTexture(target);
+    return read;
+}
+
+SDL_Texture* Texture::OnCard()
+{
+    SDL_Renderer* renderer = Window::Renderer();
+    if (!onCard && renderer && pixels) {
+        onCard = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
+        if (!onCard) {
+            Log::Error(Format("{0}: {1}", name, SDL_GetError()));
+            return nullptr;
+        }
+        SDL_UpdateTexture(onCard, nullptr, pixels.data.data(), width * 4);
+        SDL_SetTextureBlendMode(onCard, Window::Blending());
+        SDL_SetTextureScaleMode(onCard, SDL_ScaleModeLinear);
+        pixels = {};
+        Window::Remember(*this);
+    }
+    return onCard;
+}
+
+}

@@ -1,0 +1,53 @@
+#pragma once
+#include "engine/core/Geometry.h"
+#include "engine/storage/Resources.h"
+
+struct SDL_Texture;
+
+namespace engine {
+
+// Pixels in memory: red, green, blue, alpha; the upper row first; colours multiplied by their alpha.
+struct Pixels {
+    int width = 0, height = 0;
+    Bytes data;
+
+    Pixels() = default;
+    Pixels(int width, int height) : width(width), height(height), data(size_t(width) * height * 4) { }
+    uint8_t* At(int x, int y) { return &data[(size_t(y) * width + x) * 4]; }
+    const uint8_t* At(int x, int y) const { return &data[(size_t(y) * width + x) * 4]; }
+    explicit operator bool() const { return width > 0 && height > 0; }
+};
+
+// PNG, JPEG, GIF (its first picture) and BMP, whatever the file is called. One log line and nothing for a broken file,
+// or one that claims to be gigantic.
+Pixels DecodePicture(const Bytes& file, std::string_view name);
+Bytes EncodePng(const Pixels& pixels);
+bool SavePng(const Pixels& pixels, const std::string& file);
+// A vector picture with its view box's size times the scale, or with its longer side as given.
+Pixels DrawSvg(std::string_view svg, float scale, std::string_view name);
+
+class Texture final : public Asset {
+    HAS_FIELDS
+public:
+    Texture() = default;
+    explicit Texture(Pixels pixels) { SetPixels(std::move(pixels)); }
+    ~Texture() override;
+
+    int Width() const { return width; }
+    int Height() const { return height; }
+    void SetPixels(Pixels pixels); // a new size is fine
+    Pixels GetPixels() const;
+
+    bool repeats = false; // beyond its edges
+    SDL_Texture* OnCard(); // null without a window
+
+private:
+    friend class Window;
+    void LeaveCard();
+
+    Pixels pixels; // until it is drawn for the first time
+    int width = 0, height = 0;
+    SDL_Texture* onCard = nullptr;
+};
+
+}

@@ -1,0 +1,114 @@
+#include "engine/graphics/Window.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Loop.h"
+#include "engine/graphics/Painter.h"
+#include "engine/graphics/Screen.h"
+#include "engine/ui/Canvas.h"
+
+#include <SDL.h>
+
+namespace engine {
+
+SDL_Window* Window::window;
+SDL_Renderer* Window::renderer;
+static std::vector<Ptr<Texture>> onCard;
+
+static Painter& ThePainter()
+{
+    static Painter painter;
+    return painter;
+}
+
+bool Window::Open(const std::string& title, bool visible)
+{
+    if (renderer)
+        return true;
+    if (!visible)
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl,opengles2,metal,direct3d11");
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    const Vec2 size = Screen::Size();
+    const uint32_t flags = visible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
+        window = SDL_CreateWindow(
+            title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y), flags);
+    if (window)
+        renderer = SDL_CreateRenderer(
+            window, -1, visible ? SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC : SDL_RENDERER_TARGETTEXTURE);
+    if (!renderer) {
+        Log::Error(Format("no window: {0}", SDL_GetError()));
+        Close();
+        return false;
+    }
+    SDL_DisplayMode mode;
+    if (SDL_GetWindowDisplayMode(window, &mode) == 0 && mode.refresh_rate)
+        Loop::SetDisplayRate(mode.refresh_rate);
+    return true;
+}
+
+void Window::Close()
+{
+    for (const Ptr<Texture>& texture : onCard) {
+        if (texture)
+            texture->SetPixels(texture->GetPixels()); // it may be drawn in the next window
+    }
+    onCard.clear();
+    if (renderer)
+        SDL_DestroyRenderer(std::exchange(renderer, nullptr));
+    if (window)
+        SDL_DestroyWindow(std::exchange(window, nullptr));
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+SDL_BlendMode Window::Blending()
+{
+    return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
+        SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+}
+
+void Window::Remember(Texture& texture)
+{
+    std::erase_if(onCard, [](const Ptr<Texture>& known) { return !known; });
+    onCard.push_back(&texture);
+}
+
+void Window::Draw()
+{
+    if (!renderer)
+        return;
+    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+    SDL_RenderClear(renderer);
+    SDL_SetRenderDrawBlendMode(renderer, Blending());
+    Painter& painter = ThePainter();
+    painter.Start();
+    Canvas::DrawAll(painter);
+    painter.Finish();
+}
+
+static void Present()
+{
+    if (Window::IsOpen())
+        SDL_RenderPresent(Window::Renderer());
+}
+// Whoever waits for the end of the frame can still read what was drawn.
+static const Loop::Join draw(Loop::Phase::Draw, [] { Window::Draw(); });
+static const Loop::Join present(Loop::Phase::End, &Present);
+
+size_t Window::DrawCalls() { return ThePainter().Calls(); }
+
+Pixels Window::Capture(Rect pixels)
+{
+    int width = 0, height = 0;
+    if (!renderer || SDL_GetRendererOutputSize(renderer, &width, &height) != 0)
+        return {};
+    if (pixels == Rect())
+        pixels = { 0, 0, float(width), float(height) };
+    const SDL_Rect area { int(pixels.x), height - int(pixels.Top()), int(pixels.width), int(pixels.height) };
+    Pixels read(area.w, area.h);
+    if (SDL_RenderReadPixels(renderer, &area, SDL_PIXELFORMAT_RGBA32, read.data.data(), area.w * 4) != 0)
+        return {};
+    return read;
+}
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/graphics/Texture.h"
+
+#include <SDL_blendmode.h>
+
+struct SDL_Renderer;
+struct SDL_Window;
+
+namespace engine {
+
+// The one window. It opens when something asks for it: a test that looks at no picture runs without.
+class Window {
+public:
+    static bool Open(const std::string& title, bool visible); // false, with a log line, when there is no way to draw
+    static void Close();
+    static bool IsOpen() { return renderer; }
+    static SDL_Renderer* Renderer() { return renderer; } // null while there is none
+    static SDL_Window* Handle() { return window; }
+
+    // A rectangle of the finished frame, in pixels from the lower left corner; all of it unless told otherwise.
+    static Pixels Capture(Rect pixels = {});
+    static size_t DrawCalls(); // of the last frame
+
+    static SDL_BlendMode Blending(); // for colours that are multiplied by their alpha
+    static void Remember(Texture& texture); // it leaves the card with the window
+
+    static void Draw(); // the scene as it is now
+
+private:
+    static SDL_Window* window;
+    static SDL_Renderer* renderer;
+};
+
+}

@@ -1,0 +1,286 @@
+#include "engine/motion/Figure.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Loop.h"
+
+namespace engine {
+
+FIELDS(FigureBone, Record, name, parent, x, y, rotation, scaleX, scaleY)
+FIELDS(FigureSlot, Record, name, bone, picture, x, y, rotation, width, height, colour)
+FIELDS(BoneMotion, Record, x, y, rotation, scaleX, scaleY)
+FIELDS(PictureChange, Record, time, picture)
+FIELDS(SlotMotion, Record, alpha, pictures)
+FIELDS(FigureHappening, Record, time, name)
+FIELDS(FigureAnimation, Record, length, bones, slots, events)
+FIELDS(FigureData, Asset, bones, slots, animations)
+FIELDS(Figure, Graphic, data, animation, loops, timeScale, completed, happened)
+FIELDS(BoneFollower, Component, figure, bone, followsScale)
+
+static Own<Asset> ReadFigure(const Bytes& file, const std::string& path)
+{
+    Own<FigureData> data = Make<FigureData>();
+    if (!FromJson(*data, { reinterpret_cast<const char*>(file.data()), file.size() }, path) && data->slots.empty())
+        return nullptr;
+    return data;
+}
+static const AssetKind kind(typeid(FigureData), { ".figure.json" }, &ReadFigure);
+
+int FigureData::BoneIndex(std::string_view bone) const
+{
+    for (size_t i = 0; i < bones.size(); ++i) {
+        if (bones[i].name == bone)
+            return int(i);
+    }
+    return -1;
+}
+
+Ptr<Sprite> FigureData::Picture(const std::string& picture) const
+{
+    return picture.empty() ? nullptr : Resources::Load<Sprite>(picture);
+}
+
+// ---- What moves, in each frame
+
+template<class T>
+static std::vector<Ptr<T>>& Active()
+{
+    static std::vector<Ptr<T>> active;
+    return active;
+}
+
+template<class T>
+static void KeepUp(T* component)
+{
+    if (std::find(Active<T>().begin(), Active<T>().end(), Ptr<T>(component)) == Active<T>().end())
+        Active<T>().push_back(component);
+}
+
+template<class T, class F>
+static void ForEach(F act)
+{
+    std::vector<Ptr<T>>& active = Active<T>();
+    for (size_t i = 0, count = active.size(); i < count; ++i) {
+        const Ptr<T> one = active[i];
+        if (!one || !one->IsActive()) {
+            active[i] = nullptr;
+            continue;
+        }
+        try {
+            act(*one);
+        } catch (...) {
+            LogFailure("figure");
+        }
+    }
+    std::erase(active, Ptr<T>());
+}
+
+static const Loop::Join joined(Loop::Phase::Figure, [] {
+    ForEach<Figure>([](Figure& figure) { figure.Advance(Clock::FrameTime()); });
+    ForEach<BoneFollower>([](BoneFollower& follower) { follower.Follow(); });
+});
+
+void Figure::WhenEnabled()
+{
+    KeepUp(this);
+    if (!current && !animation.empty())
+        Play(animation, loops);
+    Pose();
+}
+
+// ---- Playing
+
+double Figure::Duration(const std::string& name) const { return Has(name) ? data->animations.At(name).length : 0; }
+const FigureAnimation* Figure::Playing() const
+{
+    return data && current ? data->animations.Find(current->name) : nullptr;
+}
+
+std::shared_ptr<FigureEntry> Figure::Play(std::string name, bool again)
+{
+    if (!name.empty() && !Has(name))
+        Log::Error(Format("{0}: no animation \"{1}\"", data ? data->name : GetNode().Path(), name));
+    queue.clear();
+    current = std::make_shared<FigureEntry>(FigureEntry { std::move(name), again });
+    Pose();
+    return current;
+}
+
+std::shared_ptr<FigureEntry> Figure::Queue(std::string name, bool again)
+{
+    if (!current)
+        return Play(std::move(name), again);
+    queue.push_back(std::make_shared<FigureEntry>(FigureEntry { std::move(name), again }));
+    return queue.back();
+}
+
+void Figure::Clear()
+{
+    current = nullptr;
+    queue.clear();
+    Pose();
+}
+
+void Figure::CallOut(const FigureAnimation& playing, double from, double to)
+{
+    for (const FigureHappening& event : playing.events) {
+        if (event.time > from && event.time <= to)
+            happened(event.name);
+    }
+}
+
+void Figure::Advance(double time)
+{
+    const Ptr<Figure> self = this; // any listener may end it, or play something else, which begins in the next frame
+    time *= timeScale;
+    while (const std::shared_ptr<FigureEntry> entry = current) {
+        const FigureAnimation* playing = Playing();
+        const double length = playing ? playing->length : 0;
+        if (!entry->over) {
+            const double before = entry->time;
+            entry->time = std::min(before + time, length);
+            if (length > 0)
+                Loop::KeepMoving();
+            if (playing)
+                CallOut(*playing, before > 0 ? before : -1, entry->time);
+            if (!self)
+                return;
+            if (current != entry || before + time < length)
+                break;
+            time += before - length;
+            entry->over = true;
+            completed(entry);
+            if (!self)
+                return;
+            if (current != entry)
+                break;
+        }
+        if (!queue.empty()) {
+            current = queue.front();
+            queue.erase(queue.begin());
+        } else if (entry->loops && length > 0) {
+            entry->time = 0;
+            entry->over = false;
+        } else {
+            break;
+        }
+    }
+    Pose();
+}
+
+void Figure::Pose()
+{
+    if (!data)
+        return places.clear();
+    const FigureAnimation* playing = Playing();
+    const float time = playing ? float(std::min<double>(current->time, playing->length)) : 0;
+    places.resize(data->bones.size());
+    for (size_t i = 0; i < places.size(); ++i) {
+        const FigureBone& bone = data->bones[i];
+        const BoneMotion* motion = playing ? playing->bones.Find(bone.name) : nullptr;
+        const auto value = [&](const Curve BoneMotion::* curve, float rest) {
+            return motion && !(motion->*curve).points.empty() ? (motion->*curve).At(time, true) : rest;
+        };
+        const Matrix local = Matrix::Of({ bone.x + value(&BoneMotion::x, 0), bone.y + value(&BoneMotion::y, 0) },
+            { 0, 0, bone.rotation + value(&BoneMotion::rotation, 0) },
+            { bone.scaleX * value(&BoneMotion::scaleX, 1), bone.scaleY * value(&BoneMotion::scaleY, 1), 1 });
+        const int parent = bone.parent.empty() ? -1 : data->BoneIndex(bone.parent);
+        places[i] = parent >= 0 && size_t(parent) < i ? places[parent] * local : local;
+    }
+}
+
+Matrix Figure::BonePlace(std::string_view bone) const
+{
+    const int index = data ? data->BoneIndex(bone) : -1;
+    return index >= 0 && size_t(index) < places.size() ? places[index] : Matrix();
+}
+
+// ---- Drawing
+
+const std::string& Figure::PictureOf(const FigureSlot& slot) const
+{
+    const FigureAnimation* playing = Playing();
+    const SlotMotion* motion = playing ? playing->slots.Find(slot.name) : nullptr;
+    const std::string* picture = &slot.picture;
+    for (size_t i = 0; motion && i < motion->pictures.size() && motion->pictures[i].time <= current->time; ++i)
+        picture = &motion->pictures[i].picture;
+    return *picture;
+}
+
+Rect Figure::SlotRect(const FigureSlot& slot, const Sprite& sprite) const
+{
+    const Vec2 size { slot.width ? slot.width : sprite.Size().x, slot.height ? slot.height : sprite.Size().y };
+    return { -size.x * sprite.pivot.x, -size.y * sprite.pivot.y, size.x, size.y };
+}
+
+void Figure::Draw(Painter& painter)
+{
+    if (!data)
+        return;
+    const Matrix here = GetNode().ToRoot();
+    const FigureAnimation* playing = Playing();
+    for (const FigureSlot& slot : data->slots) {
+        const Ptr<Sprite> sprite = data->Picture(PictureOf(slot));
+        const Ptr<Texture> texture = sprite ? sprite->texture : nullptr;
+        if (!texture)
+            continue;
+        const SlotMotion* motion = playing ? playing->slots.Find(slot.name) : nullptr;
+        Colour shade { slot.colour.r * colour.r, slot.colour.g * colour.g, slot.colour.b * colour.b,
+            slot.colour.a * colour.a };
+        if (motion && !motion->alpha.points.empty())
+            shade.a *= motion->alpha.At(float(current->time), true);
+        painter.SetPlace(
+            here * BonePlace(slot.bone) * Matrix::Of({ slot.x, slot.y }, { 0, 0, slot.rotation }, { 1, 1, 1 }));
+        painter.DrawQuad(texture.Get(), SlotRect(slot, *sprite), sprite->PartOfTexture(), shade);
+    }
+}
+
+void Figure::FitNode()
+{
+    Vec2 least { 1e9f, 1e9f }, most { -1e9f, -1e9f };
+    for (const FigureSlot& slot : data ? data->slots : List<FigureSlot>()) {
+        const Ptr<Sprite> sprite = data->Picture(slot.picture);
+        if (!sprite)
+            continue;
+        const Matrix place
+            = BonePlace(slot.bone) * Matrix::Of({ slot.x, slot.y }, { 0, 0, slot.rotation }, { 1, 1, 1 });
+        const Rect rect = SlotRect(slot, *sprite);
+        for (const Vec2 corner :
+            { Vec2(rect.x, rect.y), { rect.Right(), rect.y }, { rect.x, rect.Top() }, { rect.Right(), rect.Top() } }) {
+            const Vec3 point = place * Vec3(corner);
+            least = { std::min(least.x, point.x), std::min(least.y, point.y) };
+            most = { std::max(most.x, point.x), std::max(most.y, point.y) };
+        }
+    }
+    if (most.x <= least.x || most.y <= least.y)
+        return;
+    const Vec3 place = GetNode().LocalPosition();
+    const Vec2 size = most - least;
+    GetNode().SetPivot({ -least.x / size.x, -least.y / size.y });
+    GetNode().SetSize(size);
+    GetNode().SetLocalPosition(place);
+}
+
+// ---- Followers
+
+void BoneFollower::WhenEnabled()
+{
+    KeepUp(this);
+    Follow();
+}
+
+void BoneFollower::Follow()
+{
+    if (!figure)
+        figure = GetNode().GetAbove<Figure>();
+    const Ptr<Node> parent = GetNode().Parent();
+    if (!figure || !parent)
+        return;
+    const Matrix place = parent->ToRoot().Inverse() * figure->GetNode().ToRoot() * figure->BonePlace(bone);
+    GetNode().SetLocalPosition(place.origin);
+    GetNode().SetRotation(place.Rotation());
+    if (followsScale)
+        GetNode().SetScale(place.Scale());
+}
+
+}

@@ -1,0 +1,329 @@
+#include "engine/motion/Tween.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Loop.h"
+
+namespace engine {
+
+// The running ones in the order in which they came; it owns them.
+class TweenList {
+public:
+    static inline std::vector<Own<Tween>> running;
+
+    static void Run()
+    {
+        const size_t count = running.size(); // those that come meanwhile begin in the next frame
+        for (size_t i = 0; i < count; ++i) {
+            const Ptr<Tween> tween = running[i];
+            if (!tween)
+                continue;
+            if (!tween->paused)
+                Loop::KeepMoving();
+            try {
+                if (tween->Advance(Clock::FrameTime()) < 0 || !tween)
+                    continue;
+            } catch (...) {
+                LogFailure("tween");
+            }
+            if (tween)
+                tween->Destroy();
+        }
+        std::erase_if(running, [](const Own<Tween>& tween) { return !tween; });
+    }
+
+    template<class F>
+    static void ForEach(const Object& target, F act)
+    {
+        const std::vector<Ptr<Tween>> all(running.begin(), running.end());
+        for (const Ptr<Tween>& tween : all) {
+            if (tween && tween->target == &target)
+                act(*tween);
+        }
+    }
+};
+static const Loop::Join joined(Loop::Phase::Tween, &TweenList::Run);
+
+Tween::Tween(Object* target, Seconds duration)
+    : target(target), hasTarget(target), duration(std::max(0.0, duration.count())), ease(&Eases::OutQuad)
+{
+    TweenList::running.emplace_back(this);
+}
+
+Tween::~Tween() = default;
+
+void Tween::BeforeDestroy()
+{
+    if (TargetIsGone())
+        *state = State::TargetGone;
+}
+
+Ptr<Tween> Tween::SetEase(Ease value)
+{
+    ease = std::move(value);
+    return this;
+}
+Ptr<Tween> Tween::OnEnd(Action action)
+{
+    onEnd = std::move(action);
+    return this;
+}
+Ptr<Tween> Tween::OnStep(Action action)
+{
+    onStep = std::move(action);
+    return this;
+}
+Ptr<Tween> Tween::Repeat(int times, bool back)
+{
+    rounds = times;
+    thereAndBack = back;
+    return this;
+}
+
+double Tween::AdvanceRound(double time)
+{
+    passed += time;
+    const bool ended = passed >= duration - 1e-9;
+    const float part = ended ? 1 : float(passed / duration);
+    Show(ease(backwards ? 1 - part : part));
+    return ended ? std::max(0.0, passed - duration) : -1;
+}
+
+double Tween::Advance(double time)
+{
+    const Ptr<Tween> self = this; // any action may kill it
+    if (TargetIsGone()) {
+        Destroy();
+        return -1;
+    }
+    if (paused)
+        return -1;
+    if (!std::exchange(begun, true))
+        Begin();
+    for (;;) {
+        time = AdvanceRound(time);
+        if (!self)
+            return -1;
+        onStep();
+        if (time < 0 || !self)
+            return -1;
+        if (++round == rounds)
+            break;
+        passed = 0;
+        backwards = thereAndBack && !backwards;
+        if (duration <= 0 && time <= 0)
+            return -1; // an endless one without length must not hold the frame
+    }
+    *state = State::Ended;
+    onEnd();
+    return self ? time : -1;
+}
+
+void Tween::Complete()
+{
+    const Ptr<Tween> self = this;
+    if (!std::exchange(begun, true))
+        Begin();
+    AdvanceRound(1e9);
+    *state = State::Ended;
+    onEnd();
+    if (self)
+        Destroy();
+}
+
+void Tween::Rewind()
+{
+    passed = 0;
+    round = 0;
+    backwards = false;
+    paused = true;
+    if (begun)
+        Show(ease(0));
+}
+
+void Tween::KillAll(const Object& target)
+{
+    TweenList::ForEach(target, [](Tween& tween) { tween.Kill(); });
+}
+void Tween::PauseAll(const Object& target)
+{
+    TweenList::ForEach(target, [](Tween& tween) { tween.Pause(); });
+}
+void Tween::RewindAll(const Object& target)
+{
+    TweenList::ForEach(target, [](Tween& tween) { tween.Rewind(); });
+}
+void Tween::KillEverything() { TweenList::running.clear(); }
+size_t Tween::Count() { return std::ranges::count_if(TweenList::running, &Own<Tween>::operator bool); }
+
+// ---- Nodes
+
+Ptr<Tween> MoveTo(Ptr<Node> node, Vec3 to, Seconds duration)
+{
+    return Animate<Vec3>(
+        node.Get(), [=] { return node->LocalPosition(); }, [=](Vec3 p) { node->SetLocalPosition(p); }, to, duration);
+}
+
+Ptr<Tween> MoveXTo(Ptr<Node> node, float to, Seconds duration)
+{
+    const auto set = [=](float x) { node->SetLocalPosition({ x, node->LocalPosition().y, node->LocalPosition().z }); };
+    return Animate<float>(node.Get(), [=] { return node->LocalPosition().x; }, set, to, duration);
+}
+
+Ptr<Tween> MoveYTo(Ptr<Node> node, float to, Seconds duration)
+{
+    const auto set = [=](float y) { node->SetLocalPosition({ node->LocalPosition().x, y, node->LocalPosition().z }); };
+    return Animate<float>(node.Get(), [=] { return node->LocalPosition().y; }, set, to, duration);
+}
+
+Ptr<Tween> MoveAnchoredTo(Ptr<Node> node, Vec2 to, Seconds duration)
+{
+    const auto set = [=](Vec2 p) { node->SetAnchoredPosition({ p, node->AnchoredPosition().z }); };
+    return Animate<Vec2>(node.Get(), [=] { return node->AnchoredPosition().XY(); }, set, to, duration);
+}
+
+Ptr<Tween> MoveWorldTo(Ptr<Node> node, Vec3 to, Seconds duration)
+{
+    return Animate<Vec3>(
+        node.Get(), [=] { return node->WorldPosition(); }, [=](Vec3 p) { node->SetWorldPosition(p); }, to, duration);
+}
+
+Ptr<Tween> ScaleTo(Ptr<Node> node, Vec3 to, Seconds duration)
+{
+    return Animate<Vec3>(node.Get(), [=] { return node->Scale(); }, [=](Vec3 s) { node->SetScale(s); }, to, duration);
+}
+
+Ptr<Tween> TurnBy(Ptr<Node> node, Vec3 by, Seconds duration) // the start is read when it begins
+{
+    const auto from = std::make_shared<Vec3>();
+    const auto get = [=] {
+        *from = node->Rotation();
+        return 0.f;
+    };
+    return Animate<float>(node.Get(), get, [=](float part) { node->SetRotation(*from + by * part); }, 1, duration);
+}
+
+Ptr<Tween> TurnTo(Ptr<Node> node, Vec3 to, Seconds duration)
+{
+    const auto get = [=] {
+        // The same angles, a whole number of turns nearer.
+        const Vec3 from = node->Rotation();
+        const auto near = [](float angle, float goal) { return goal + std::remainder(angle - goal, 360.f); };
+        return Vec3(near(from.x, to.x), near(from.y, to.y), near(from.z, to.z));
+    };
+    return Animate<Vec3>(node.Get(), get, [=](Vec3 r) { node->SetRotation(r); }, to, duration);
+}
+
+Ptr<Tween> SizeTo(Ptr<Node> node, Vec2 to, Seconds duration)
+{
+    return Animate<Vec2>(node.Get(), [=] { return node->Size(); }, [=](Vec2 s) { node->SetSize(s); }, to, duration);
+}
+
+// A smooth way through its points, walked at an even pace.
+struct Way {
+    static constexpr int cuts = 10; // between two points
+    List<Vec3> points;
+    List<float> lengths; // up to each cut
+
+    Vec3 Between(size_t i, float t) const
+    {
+        const auto at = [&](size_t index) { return points[std::min(index, points.size() - 1)]; };
+        const Vec3 a = i ? points[i - 1] : points[0] * 2 - at(1), b = points[i], c = at(i + 1);
+        const Vec3 d = i + 2 < points.size() ? points[i + 2] : c * 2 - b;
+        return (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t))
+            * 0.5f;
+    }
+    void Measure()
+    {
+        lengths = { 0 };
+        for (size_t cut = 1; cut <= (points.size() - 1) * cuts; ++cut)
+            lengths.push_back(lengths.back() + (AtCut(cut) - AtCut(cut - 1)).Length());
+    }
+    Vec3 AtCut(size_t cut) const { return Between(cut / cuts, float(cut % cuts) / cuts); }
+    Vec3 At(float part) const
+    {
+        const float length = std::clamp(part, 0.f, 1.f) * lengths.back();
+        const size_t next = std::min(
+            size_t(std::lower_bound(lengths.begin(), lengths.end(), length) - lengths.begin()), lengths.size() - 1);
+        if (!next)
+            return points[0];
+        const float step = lengths[next] - lengths[next - 1];
+        return Mix(AtCut(next - 1), AtCut(next), step > 0 ? (length - lengths[next - 1]) / step : 1);
+    }
+};
+
+Ptr<Tween> MoveAlong(Ptr<Node> node, List<Vec3> points, Seconds duration, float forward)
+{
+    const auto way = std::make_shared<Way>();
+    const auto start = [=] {
+        way->points = { node->LocalPosition() };
+        way->points.insert(way->points.end(), points.begin(), points.end());
+        way->Measure();
+        return 0.f;
+    };
+    const auto show = [=](float part) {
+        const Vec3 here = way->At(part);
+        node->SetLocalPosition(here);
+        const Vec3 ahead = way->At(part + 0.001f) - here;
+        if (!forward || ahead.XY() == Vec2())
+            return;
+        // A figure that looks the other way is mirrored, never upside down.
+        const bool left = ahead.x < 0;
+        const float slope = std::atan2(ahead.y, std::abs(ahead.x)) * 57.29578f;
+        const Vec3 scale = node->Scale();
+        node->SetScale({ std::abs(scale.x) * (left == (forward > 0) ? -1 : 1), scale.y, scale.z });
+        node->SetRotation({ 0, 0, left ? -slope : slope });
+    };
+    return Animate<float>(node.Get(), start, show, 1, duration);
+}
+
+// ---- Sequences
+
+Ptr<Sequence> Sequence::Then(Ptr<Tween> tween)
+{
+    for (Own<Tween>& own : TweenList::running) {
+        if (Ptr<Tween>(own) != tween)
+            continue;
+        if (!hasTarget) { // it ends with what it moves first
+            target = tween->target;
+            hasTarget = tween->hasTarget;
+        }
+        steps.push_back(std::move(own));
+        break;
+    }
+    return this;
+}
+
+Ptr<Sequence> Sequence::ThenWait(Seconds pause)
+{
+    return Then(Animate<float>(nullptr, [] { return 0.f; }, [](float) {}, 1, pause));
+}
+
+Ptr<Sequence> Sequence::ThenCall(Action action)
+{
+    ThenWait(0s);
+    steps.back()->OnEnd(std::move(action));
+    return this;
+}
+
+double Sequence::AdvanceRound(double time)
+{
+    const Ptr<Sequence> self = this;
+    for (; current < steps.size(); ++current) {
+        const Ptr<Tween> step = steps[current];
+        if (!step) // killed on its own
+            continue;
+        time = step->Advance(time);
+        if (!self || time < 0)
+            return -1;
+    }
+    current = 0;
+    for (const Own<Tween>& step : steps) {
+        if (step) {
+            step->passed = 0;
+            step->round = 0;
+        }
+    }
+    return time;
+}
+
+}

@@ -1,0 +1,57 @@
+#include "engine/ui/Button.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Loop.h"
+#include "engine/ui/Canvas.h"
+
+namespace engine {
+
+FIELDS(Button, Component, click, interactable, face, depth)
+
+static constexpr double sinkTime = 0.08;
+
+bool Button::IsInteractable() const { return interactable && AlphaGroup::IsInteractable(GetNode()); }
+
+void Button::Click()
+{
+    if (IsActive() && IsInteractable())
+        click();
+}
+
+void Button::OnPointerDown(const PointerEvent&)
+{
+    pressed = IsInteractable();
+    if (pressed && !moving)
+        Sink();
+}
+
+// Down while it is pressed, and up again; a quick tap is still seen to go all the way.
+Task<> Button::Sink()
+{
+    moving = true;
+    bool reached = false;
+    while (pressed || !reached || sunk > 0) {
+        co_await NextFrame();
+        Loop::KeepMoving();
+        const float step = float(Clock::FrameTime() / sinkTime);
+        SetSunk(sunk + (pressed || !reached ? step : -step));
+        reached |= sunk == 1;
+    }
+    moving = false;
+}
+
+void Button::SetSunk(float part)
+{
+    part = std::clamp(part, 0.f, 1.f);
+    if (face)
+        face->SetAnchoredPosition(face->AnchoredPosition() - Vec3(0, (part - sunk) * depth));
+    sunk = part;
+}
+
+void Button::WhenDisabled()
+{
+    pressed = false;
+    SetSunk(0);
+}
+
+}

@@ -1,0 +1,105 @@
+#include "engine/ui/Canvas.h"
+
+#include "engine/graphics/Screen.h"
+#include "engine/ui/DrawList.h"
+
+namespace engine {
+
+FIELDS(Canvas, Component, overrideSorting, layer, order)
+FIELDS(AlphaGroup, Component, alpha, catchesTaps, interactable)
+FIELDS(ClipRect, Component)
+FIELDS(Graphic, Component, colour, catchesTaps)
+
+static DrawList& Built()
+{
+    static DrawList list;
+    list.Build();
+    return list;
+}
+
+void Canvas::WhenEnabled()
+{
+    if (GetNode().Parent())
+        return;
+    FillScreen();
+    Screen::Changed().Add(Bind(this, &Canvas::FillScreen));
+    AtDisable([this] { Screen::Changed().Remove(Bind(this, &Canvas::FillScreen)); });
+}
+
+void Canvas::FillScreen()
+{
+    if (!GetNode().Parent())
+        GetNode().SetSize(Screen::CanvasSize());
+}
+
+void Canvas::ShowIn(DrawList& list)
+{
+    if (overrideSorting && GetNode().Parent())
+        list.StartGroup(layer, order);
+}
+
+void AlphaGroup::ShowIn(DrawList& list)
+{
+    list.Current().alpha *= alpha;
+    list.Current().catchesTaps &= catchesTaps;
+}
+
+void ClipRect::ShowIn(DrawList& list) { list.ClipTo(GetNode()); }
+void Graphic::ShowIn(DrawList& list) { list.Add(*this); }
+
+bool AlphaGroup::IsInteractable(const Node& node)
+{
+    for (Ptr<Node> above = const_cast<Node*>(&node); above; above = above->Parent()) {
+        const Ptr<AlphaGroup> group = above->Get<AlphaGroup>();
+        if (group && group->IsOn() && !group->interactable)
+            return false;
+    }
+    return true;
+}
+
+bool Graphic::Covers(Vec2 local) const { return GetNode().LocalRect().Contains(local); }
+
+List<Ptr<Graphic>> Canvas::InDrawingOrder()
+{
+    List<Ptr<Graphic>> graphics;
+    Built().ForEach([&](const DrawList::Entry& entry) { graphics.push_back(entry.graphic); });
+    return graphics;
+}
+
+Ptr<Graphic> Canvas::At(Vec2 point)
+{
+    const DrawList& list = Built();
+    Ptr<Graphic> hit;
+    list.ForEach([&](const DrawList::Entry& entry) {
+        if (entry.shade.catchesTaps && entry.graphic->catchesTaps
+            && entry.graphic->Covers(entry.graphic->GetNode().ToLocal(point).XY())
+            && !list.IsClipped(entry.shade, point))
+            hit = entry.graphic;
+    });
+    return hit;
+}
+
+void Canvas::DrawAll(Painter& painter)
+{
+    const DrawList& list = Built();
+    int clip = -1;
+    list.ForEach([&](const DrawList::Entry& entry) {
+        if (entry.shade.alpha <= 0)
+            return;
+        if (entry.shade.clip != clip) {
+            clip = entry.shade.clip;
+            painter.ClearClips();
+            for (int i = clip; i >= 0; i = list.Clips()[i].outer)
+                painter.AddClip(list.Clips()[i].node->ToRoot(), list.Clips()[i].node->LocalRect());
+        }
+        painter.SetAlpha(entry.shade.alpha);
+        painter.SetPlace(entry.graphic->GetNode().ToRoot());
+        try {
+            entry.graphic->Draw(painter);
+        } catch (...) {
+            LogFailure("drawing");
+        }
+    });
+}
+
+}

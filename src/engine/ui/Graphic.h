@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/graphics/Painter.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// What is drawn on a node.
+class Graphic : public Component {
+    HAS_FIELDS
+public:
+    Colour colour;
+    bool catchesTaps = true;
+
+    void ShowIn(DrawList& list) override;
+    virtual void Draw(Painter& painter) = 0; // place, alpha and clipping are set
+    virtual bool Covers(Vec2 local) const; // does a tap at this point hit it? The whole rectangle, unless overridden
+};
+
+}

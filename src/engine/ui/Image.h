@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/graphics/Sprite.h"
+#include "engine/ui/Graphic.h"
+
+namespace engine {
+
+NAMED_ENUM(ImageKind, Simple, Sliced, Filled) // Filled: from the left, as far as the amount
+
+// Draws a sprite in its node's rectangle; nothing without one, unless it is a plain colour.
+class Image : public Graphic {
+    HAS_FIELDS
+public:
+    Ptr<Sprite> GetSprite() const { return overrideSprite ? overrideSprite : sprite; } // what is drawn
+    void SetNativeSize();
+
+    Ptr<Sprite> sprite, overrideSprite;
+    ImageKind kind = ImageKind::Simple;
+    float amount = 1; // of a filled image
+    bool keepsShape = false; // as large as fits, centred
+    bool plain = false; // draws its colour where it has no sprite
+
+    void Draw(Painter& painter) override;
+
+protected:
+    // For images with a shape of their own: the mesh in the rectangle; false draws the usual one.
+    virtual bool FillMesh(Mesh&) { return false; }
+
+private:
+    Mesh mesh;
+};
+
+// Draws a texture that no sprite describes, as a video or a camera fills it.
+class RawImage : public Graphic {
+    HAS_FIELDS
+public:
+    Ptr<Texture> texture;
+    Rect area { 0, 0, 1, 1 }; // of the texture, from its upper left corner
+
+    void Draw(Painter& painter) override;
+};
+
+}

@@ -1,0 +1,247 @@
+#include "engine/ui/Pointer.h"
+
+#include "engine/core/Loop.h"
+#include "engine/graphics/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+
+#include <map>
+
+namespace engine {
+
+Vec2 PointerEvent::On(const Node& node) const { return node.ToLocal(Screen::ToCanvas(position)).XY(); }
+
+namespace Pointer {
+
+namespace {
+
+constexpr float threshold = 10; // canvas units before a press becomes a drag
+
+struct Happening {
+    enum { Down, Moved, Up, Wheel } what;
+    Vec2 position;
+    int finger = 0, button = 0;
+    Vec2 wheel;
+};
+struct Finger {
+    PointerEvent event;
+    Ptr<Node> press, click, drag;
+    bool down = false, dragging = false;
+};
+
+std::vector<Happening> waiting;
+std::map<int, Finger> fingers;
+std::vector<Ptr<Node>> hovered;
+Vec2 position;
+bool severalFingers = true;
+uint8_t wentDown, isDown, wentUp; // a bit for each button
+
+// The nearest node that handles this kind of event, from a node upwards.
+template<class Kind>
+Ptr<Node> Handler(Ptr<Node> node)
+{
+    for (; node; node = node->Parent()) {
+        for (const Own<Component>& component : node->Components()) {
+            if (component->IsActive() && dynamic_cast<Kind*>(component.Get()))
+                return node;
+        }
+    }
+    return nullptr;
+}
+
+// All its components of this kind hear it; what was hidden or destroyed meanwhile hears nothing more.
+template<class Kind>
+void Tell(const Ptr<Node>& node, void (Kind::*handle)(const PointerEvent&), const PointerEvent event)
+{
+    if (!node)
+        return;
+    const std::vector<Ptr<Component>> components(node->Components().begin(), node->Components().end());
+    for (const Ptr<Component>& component : components) {
+        Kind* handler = component && component->IsActive() ? dynamic_cast<Kind*>(component.Get()) : nullptr;
+        if (!handler)
+            continue;
+        try {
+            (handler->*handle)(event);
+        } catch (...) {
+            LogFailure((component->GetClass().fullName + " on " + component->GetNode().Path()).c_str());
+        }
+    }
+}
+
+void Hover(const PointerEvent& event, const Ptr<Node>& under)
+{
+    std::vector<Ptr<Node>> now;
+    for (Ptr<Node> node = Handler<TakesHovering>(under); node; node = Handler<TakesHovering>(node->Parent()))
+        now.push_back(node);
+    const std::vector<Ptr<Node>> before = std::exchange(hovered, now);
+    const auto has
+        = [](const auto& list, const Ptr<Node>& one) { return std::find(list.begin(), list.end(), one) != list.end(); };
+    for (const Ptr<Node>& node : before) {
+        if (!has(now, node))
+            Tell(node, &TakesHovering::OnPointerExit, event);
+    }
+    for (const Ptr<Node>& node : now) {
+        if (!has(before, node))
+            Tell(node, &TakesHovering::OnPointerEnter, event);
+    }
+}
+
+void Down(Finger& finger, const Happening& happening)
+{
+    const Ptr<Node> under = Under(happening.position);
+    finger = {};
+    finger.down = true;
+    finger.event = { happening.position, happening.position, {}, happening.finger, happening.button };
+    finger.press = Handler<TakesPresses>(under);
+    finger.click = Handler<TakesClicks>(under);
+    finger.drag = Handler<TakesDrags>(under);
+    Hover(finger.event, under);
+    Tell(finger.press, &TakesPresses::OnPointerDown, finger.event);
+}
+
+void MoveTo(int number, Vec2 place)
+{
+    Finger& finger = fingers[number];
+    finger.event.moved = place - finger.event.position;
+    finger.event.position = place;
+    if (!finger.down)
+        return Hover(finger.event, Under(place));
+    if (finger.event.moved == Vec2())
+        return;
+    if (!finger.dragging && (place - finger.event.pressed).Length() > threshold * Screen::Scale()) {
+        finger.dragging = true;
+        if (finger.drag)
+            finger.click = nullptr;
+        Tell(finger.drag, &TakesDrags::OnBeginDrag, finger.event);
+    }
+    if (fingers[number].dragging)
+        Tell(finger.drag, &TakesDrags::OnDrag, finger.event);
+}
+
+void Up(int number, Vec2 place)
+{
+    MoveTo(number, place);
+    const Finger finger = std::exchange(fingers[number], Finger { .event = fingers[number].event });
+    Tell(finger.press, &TakesPresses::OnPointerUp, finger.event);
+    if (finger.click && Handler<TakesClicks>(Under(place)) == finger.click)
+        Tell(finger.click, &TakesClicks::OnPointerClick, finger.event);
+    if (finger.dragging)
+        Tell(finger.drag, &TakesDrags::OnEndDrag, finger.event);
+    if (number)
+        fingers.erase(number); // a finger that is gone hovers no more
+}
+
+void Wheel(const Happening& happening)
+{
+    const Ptr<Node> target = Handler<TakesDrags>(Under(happening.position));
+    PointerEvent event { happening.position, happening.position, happening.wheel };
+    event.isWheel = true;
+    Tell(target, &TakesDrags::OnBeginDrag, event);
+    event.position += happening.wheel;
+    Tell(target, &TakesDrags::OnDrag, event);
+    Tell(target, &TakesDrags::OnEndDrag, event);
+}
+
+void Run()
+{
+    wentDown = wentUp = 0;
+    const std::vector<Happening> now = std::exchange(waiting, {});
+    for (const Happening& happening : now) {
+        Loop::KeepMoving();
+        if (happening.what == Happening::Wheel) {
+            Wheel(happening);
+            continue;
+        }
+        if (!severalFingers && happening.finger && !fingers[happening.finger].down)
+            continue;
+        if (happening.finger == 0)
+            position = happening.position;
+        const bool known = fingers[happening.finger].down;
+        if (happening.what == Happening::Down && !known) {
+            wentDown |= 1 << happening.button;
+            isDown |= 1 << happening.button;
+            Down(fingers[happening.finger], happening);
+        } else if (happening.what == Happening::Moved) {
+            MoveTo(happening.finger, happening.position);
+        } else if (happening.what == Happening::Up && known) {
+            const int button = fingers[happening.finger].event.button;
+            wentUp |= 1 << button;
+            Up(happening.finger, happening.position);
+            const bool others = std::any_of(fingers.begin(), fingers.end(),
+                [&](const auto& f) { return f.second.down && f.second.event.button == button; });
+            isDown = uint8_t(others ? isDown : isDown & ~(1 << button));
+        }
+    }
+}
+
+const Loop::Join joined(Loop::Phase::Input, &Run);
+
+}
+
+void Press(Vec2 place, int finger, int button) { waiting.push_back({ Happening::Down, place, finger, button, {} }); }
+void Move(Vec2 place, int finger) { waiting.push_back({ Happening::Moved, place, finger, 0, {} }); }
+void Release(Vec2 place, int finger) { waiting.push_back({ Happening::Up, place, finger, 0, {} }); }
+void Turn(Vec2 place, Vec2 wheel) { waiting.push_back({ Happening::Wheel, place, 0, 0, wheel }); }
+
+void LetGo()
+{
+    for (const auto& [number, finger] : fingers) {
+        if (finger.down)
+            Release(finger.event.position, number);
+    }
+}
+
+void AllowSeveralFingers(bool on) { severalFingers = on; }
+
+bool WentDown(int button) { return wentDown >> button & 1; }
+bool IsDown(int button) { return (wentDown | isDown) >> button & 1; }
+bool WentUp(int button) { return wentUp >> button & 1; }
+Vec2 Position() { return position; }
+size_t Fingers()
+{
+    return std::count_if(fingers.begin(), fingers.end(), [](const auto& finger) { return finger.second.down; });
+}
+
+Ptr<Node> Under(Vec2 place)
+{
+    const Ptr<Graphic> graphic = Canvas::At(Screen::ToCanvas(place));
+    return graphic ? &graphic->GetNode() : nullptr;
+}
+
+void Reset()
+{
+    waiting.clear();
+    fingers.clear();
+    hovered.clear();
+    wentDown = isDown = wentUp = 0;
+    severalFingers = true;
+}
+
+}
+
+namespace Keys {
+
+static std::string waitingDown, waitingUp, down, wentDown, wentUp;
+
+static void Run()
+{
+    wentDown = std::exchange(waitingDown, {});
+    wentUp = std::exchange(waitingUp, {});
+    for (char key : wentDown)
+        down += key;
+    for (char key : wentUp)
+        std::erase(down, key);
+}
+static const Loop::Join joined(Loop::Phase::Input, &Run);
+
+static bool Has(const std::string& keys, char key) { return keys.find(key) != keys.npos; }
+
+void Press(char key) { waitingDown += key; }
+void Release(char key) { waitingUp += key; }
+bool WentDown(char key) { return Has(wentDown, key); }
+bool IsDown(char key) { return Has(down, key) || Has(wentDown, key); }
+bool WentUp(char key) { return Has(wentUp, key); }
+
+}
+
+}

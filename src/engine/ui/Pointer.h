@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+struct PointerEvent {
+    Vec2 position; // in pixels, from the lower left corner of the screen
+    Vec2 pressed; // where the press began
+    Vec2 moved; // since the event before
+    int finger = 0; // the mouse is 0
+    int button = 0; // left, right, middle
+    bool isWheel = false; // the drag is a turn of the mouse's wheel
+
+    Vec2 On(const Node& node) const; // the position, as a local point of this node
+};
+
+// What a component takes part in. A tap hits the graphic in front that catches taps; the event goes to the nearest
+// node, from there upwards, with components that handle this kind: a button's label lets the tap pass up to the button.
+struct TakesPresses {
+    virtual void OnPointerDown(const PointerEvent&) { }
+    virtual void OnPointerUp(const PointerEvent&) { } // wherever the pointer is by then
+};
+struct TakesClicks {
+    virtual void OnPointerClick(const PointerEvent&) = 0; // no drag has come between
+};
+struct TakesDrags { // once it has moved far enough; then wherever it goes
+    virtual void OnBeginDrag(const PointerEvent&) { }
+    virtual void OnDrag(const PointerEvent&) { }
+    virtual void OnEndDrag(const PointerEvent&) { }
+};
+struct TakesHovering {
+    virtual void OnPointerEnter(const PointerEvent&) { }
+    virtual void OnPointerExit(const PointerEvent&) { }
+};
+
+// The mouse and the fingers. What happens between two frames is kept for the next one, however short it was.
+namespace Pointer {
+
+// As the window or a test reports it.
+void Press(Vec2 position, int finger = 0, int button = 0);
+void Move(Vec2 position, int finger = 0);
+void Release(Vec2 position, int finger = 0);
+void Turn(Vec2 position, Vec2 wheel);
+void LetGo(); // the app lost the focus: every gesture ends where it is
+
+// Off: only the first finger counts.
+void AllowSeveralFingers(bool on);
+
+// For rules that look at the pointer itself, whatever lies below it.
+bool WentDown(int button = 0); // in this frame
+bool IsDown(int button = 0); // also in the frame of the press
+bool WentUp(int button = 0);
+Vec2 Position();
+size_t Fingers();
+Ptr<Node> Under(Vec2 position); // what a tap would hit
+void Reset();
+
+}
+
+namespace Keys {
+
+void Press(char key); // 'A'; or one of the names below
+void Release(char key);
+constexpr char Left = '<', Right = '>';
+
+bool WentDown(char key); // in this frame
+bool IsDown(char key);
+bool WentUp(char key);
+
+}
+
+}

@@ -1,0 +1,58 @@
+#pragma once
+#include "engine/ui/Pointer.h"
+
+namespace engine {
+
+// Moves its content below the finger and lets it glide on. Its node is what one sees of it, usually with a ClipRect.
+class ScrollView : public Component, public TakesDrags {
+    HAS_FIELDS
+public:
+    Ptr<Node> content;
+    bool horizontal = false, vertical = true;
+    Ptr<Node> bar; // for the vertical direction; it hides by itself when everything fits
+    Ptr<Node> handle; // the part of the bar that shows where one is
+
+    bool IsBarShown() const { return bar && bar->IsShown(); }
+    Vec2 Position() const; // 0 to 1: from the left, and from the top
+    void ScrollTo(Vec2 position);
+    void StopMovement() { speed = {}; }
+
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override; // an override can call it and then stop the movement
+    void AfterFrame() override;
+
+private:
+    Vec2 Overlap() const; // how far the content reaches beyond the view, 0 where it fits
+    Vec2 Offset() const; // of the content's upper left corner from the view's, to the right and upwards
+    void SetOffset(Vec2 offset);
+    void Limit();
+    void UpdateBar();
+
+    Vec2 speed, grabbed, offsetAtGrab, last;
+    bool dragged = false;
+};
+
+// From 0 to 1 by drag or tap; the notice also comes when code sets another value.
+class Slider : public Component, public TakesDrags, public TakesPresses {
+    HAS_FIELDS
+public:
+    Ptr<Node> handle; // moves along the node
+    Ptr<Node> fill; // reaches from the left to the handle
+    Event<float> changed;
+
+    float Value() const { return value; }
+    void SetValue(float value);
+
+    void OnPointerDown(const PointerEvent& event) override { Follow(event); }
+    void OnDrag(const PointerEvent& event) override { Follow(event); }
+    void WhenEnabled() override { Show(); }
+    void WhenResized() override { Show(); }
+
+private:
+    void Follow(const PointerEvent& event);
+    void Show();
+    float value = 0;
+};
+
+}

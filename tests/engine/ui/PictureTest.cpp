@@ -1,0 +1,91 @@
+#include "Harness.h"
+
+#include "engine/graphics/Window.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+
+namespace engine {
+namespace {
+
+class PictureTest : public PlayerTest {
+protected:
+    PictureTest()
+    {
+        WriteFile("card.svg",
+            R"(<svg xmlns="http://www.w3.org/2000/svg" width="100" height="100"><rect width="100" height="100" rx="30" fill="#fffdf8" stroke="#f3e3c7" stroke-width="8"/></svg>)");
+        WriteFile("dot.svg",
+            R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="40"><circle cx="20" cy="20" r="20" fill="#45b97c"/></svg>)");
+    }
+    static Colour ColourAt(const Pixels& picture, int x, int y) // from the canvas's centre, y up
+    {
+        const uint8_t* p = picture.At(picture.width / 2 + x, picture.height / 2 - y);
+        return Colour::Bytes(p[0], p[1], p[2], p[3]);
+    }
+    static void ExpectColour(const Pixels& picture, int x, int y, Colour expected)
+    {
+        const Colour seen = ColourAt(picture, x, y);
+        EXPECT_NEAR(seen.r, expected.r, 0.02) << x << ", " << y;
+        EXPECT_NEAR(seen.g, expected.g, 0.02) << x << ", " << y;
+        EXPECT_NEAR(seen.b, expected.b, 0.02) << x << ", " << y;
+    }
+};
+
+const Colour sky = Colour::Bytes(0xBF, 0xE6, 0xFB), paper = Colour::Bytes(0xFF, 0xFD, 0xF8),
+             green = Colour::Bytes(0x45, 0xB9, 0x7C);
+
+TEST_F(PictureTest, DrawsWhatTheTreeSays)
+{
+    Show(R"(<Node name="ui"><Canvas/><Image plain="true" colour="#BFE6FB"/>
+        <Node name="card" size="400, 300"><Image sprite="card" kind="Sliced"/>
+            <Node name="clip" size="100, 100" position="-100, 0" rotation="0, 0, 45"><ClipRect/>
+                <Node name="dot" size="300, 300"><Image sprite="dot"/></Node></Node>
+            <Node name="faded" size="80, 80" position="100, 0"><AlphaGroup alpha="0.5"/><Image plain="true" colour="#000000"/></Node>
+        </Node>
+        <Node name="top" size="50, 50" position="0, 100"><Image plain="true" colour="#FF0000"/><Canvas overrideSorting="true" layer="UITopLayer"/></Node>
+        <Node name="cover" size="200, 60" position="0, 100"><Image plain="true" colour="#0000FF"/></Node>
+    </Node>)");
+    const Pixels picture = Picture("tree");
+    ASSERT_TRUE(picture);
+    ExpectColour(picture, -900, 500, sky);
+    ExpectColour(picture, -199, 149, sky); // a round corner that kept its size
+    ExpectColour(picture, 0, 0, paper);
+    ExpectColour(picture, -100, 60, green); // the turned clip's corner
+    ExpectColour(picture, -150, 45, paper); // outside it
+    ExpectColour(picture, 100, 0, paper * 0.5f);
+    ExpectColour(picture, 0, 100, { 1, 0, 0 }); // its layer is in front of what follows it
+    ExpectColour(picture, 60, 100, { 0, 0, 1 });
+
+    EXPECT_EQ(Canvas::At({ 0, 100 }), At("ui/top").Get<Image>());
+    EXPECT_EQ(Canvas::At({ -100, 60 }), At("ui/card/clip/dot").Get<Image>());
+    EXPECT_EQ(Canvas::At({ -150, 45 }), At("ui/card").Get<Image>());
+    EXPECT_EQ(Canvas::At({ 900, 500 }), At("ui").Get<Image>());
+}
+
+TEST_F(PictureTest, TheCanvasIsNeverSmallerThanTheReference)
+{
+    Show(
+        R"(<Node name="ui"><Canvas/><Node name="corner" anchors="top right" position="-10, -10" size="10, 10"/></Node>)");
+    for (const auto& [screen, canvas] : { std::pair(Vec2(1920, 1080), Vec2(1920, 1080)),
+             { Vec2(1024, 768), Vec2(1920, 1440) }, { Vec2(2400, 1080), Vec2(2400, 1080) } }) {
+        Screen::SetSize(screen);
+        EXPECT_EQ(At("ui").Size(), canvas);
+        EXPECT_EQ(At("ui/corner").RootPosition(), Vec3(canvas / 2 - Vec2(10, 10)));
+        EXPECT_NEAR((Screen::ToCanvas(Screen::FromCanvas({ 300, 200 })) - Vec2(300, 200)).Length(), 0, 1e-3);
+    }
+}
+
+TEST_F(PictureTest, BrokenPicturesAreOneLogLine)
+{
+    WriteFile("cut.png", "\x89PNG\r\n\x1a\n....");
+    WriteFile(
+        "huge.png", std::string("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\x7f\xff\xff\xff\x7f\xff\xff\xff\x08\x06\0\0\0", 29));
+    Show(R"(<Node name="ui"><Canvas/><Image sprite="cut"/><Image sprite="huge"/><Image sprite="gone"/></Node>)");
+    EXPECT_TRUE(Logged("cut.png: "));
+    EXPECT_TRUE(Logged("huge.png: the picture is too large"));
+    EXPECT_TRUE(Logged("test.xml:1: \"gone\" does not exist"));
+    Picture();
+    EXPECT_FALSE(Logged(""));
+}
+
+}
+}

@@ -1,0 +1,141 @@
+#include "Harness.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
+
+namespace engine {
+namespace {
+
+std::string heard;
+
+struct Card : Component, TakesDrags, TakesPresses {
+    HAS_FIELDS
+    bool hidesWhenDropped = false;
+    void OnPointerDown(const PointerEvent&) override { heard += "down "; }
+    void OnPointerUp(const PointerEvent&) override { heard += "up "; }
+    void OnBeginDrag(const PointerEvent&) override { heard += "begin "; }
+    void OnDrag(const PointerEvent& event) override
+    {
+        GetNode().SetLocalPosition(event.On(*GetNode().Parent()));
+        if (hidesWhenDropped && GetNode().LocalPosition().x > 0)
+            GetNode().Destroy();
+    }
+    void OnEndDrag(const PointerEvent&) override { heard += "end "; }
+    void OnClick() { heard += "click "; }
+};
+FIELDS(Card, Component, hidesWhenDropped, &Card::OnClick)
+
+class TouchTest : public PlayerTest {
+protected:
+    TouchTest()
+    {
+        heard.clear();
+        Show(R"(<Node name="ui"><Canvas/><Image plain="true"/>
+            <Node name="button" size="200, 100" position="-300, 0"><Image plain="true"/><Card/><Button click="OnClick" face="button/face"/>
+                <Node name="face" size="180, 90"><Image plain="true"/></Node></Node>
+            <Node name="card" size="100, 100" position="-100, 0"><Image plain="true"/><Card/></Node>
+            <Node name="cover" size="100, 100" position="-100, 0"><Image plain="true" catchesTaps="false"/></Node>
+        </Node>)");
+    }
+    std::string Heard() { return std::exchange(heard, {}); }
+};
+
+TEST_F(TouchTest, TapsGoToTheNearestHandler)
+{
+    Tap("ui/button/face"); // the label lets it pass up
+    EXPECT_EQ(Heard(), "down up click ");
+    Tap("ui/cover"); // catches nothing, so the card below it does
+    EXPECT_EQ(Heard(), "down up ");
+
+    const Ptr<Button> button = At("ui/button").Get<Button>();
+    button->interactable = false;
+    Tap("ui/button");
+    EXPECT_EQ(Heard(), "down up ");
+    button->interactable = true;
+    At("ui").Add<AlphaGroup>()->interactable = false;
+    Tap("ui/button");
+    EXPECT_EQ(Heard(), "down up ");
+    At("ui").Get<AlphaGroup>()->interactable = true;
+    button->Click();
+    EXPECT_EQ(Heard(), "click ");
+
+    // Shorter than a frame, and the face still sinks and comes back.
+    Pointer::Press(PixelOf(At("ui/button")));
+    Pointer::Release(PixelOf(At("ui/button")));
+    Frames();
+    EXPECT_TRUE(Pointer::WentDown() && Pointer::IsDown() && Pointer::WentUp());
+    EXPECT_EQ(Heard(), "down up click ");
+    Play(50ms);
+    EXPECT_LT(At("ui/button/face").LocalPosition().y, -3);
+    Play(200ms);
+    EXPECT_EQ(At("ui/button/face").LocalPosition().y, 0);
+}
+
+TEST_F(TouchTest, ADragIsNoClick)
+{
+    Drag(At("ui/card"), { 500, 200 });
+    EXPECT_EQ(Heard(), "down begin up end ");
+    EXPECT_NEAR((At("ui/card").LocalPosition() - Vec3(400, 200)).Length(), 0, 0.1);
+    Drag(At("ui/button/face"), { 30, 0 }); // the button moves with the finger, yet this was no tap
+    EXPECT_EQ(Heard(), "down begin up end ");
+
+    At("ui/card").SetLocalPosition({ -400, -300 });
+    At("ui/card").Get<Card>()->hidesWhenDropped = true;
+    Drag(At("ui/card"), { 800, 0 }); // gone in the middle: the rest of the gesture is dropped
+    EXPECT_EQ(Heard(), "down begin ");
+}
+
+TEST_F(TouchTest, SeveralFingersHaveTheirOwnGestures)
+{
+    const Vec2 card = PixelOf(At("ui/card")), button = PixelOf(At("ui/button"));
+    Pointer::Press(card, 0);
+    Pointer::Press(button, 1);
+    Frames();
+    EXPECT_EQ(Pointer::Fingers(), 2u);
+    Pointer::Release(button, 1);
+    Pointer::Release(card, 0);
+    Frames();
+    EXPECT_EQ(Heard(), "down down up click up ");
+    Pointer::AllowSeveralFingers(false);
+    Pointer::Press(button, 1);
+    Pointer::Release(button, 1);
+    Frames();
+    EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(TouchTest, ListsScrollAndSlidersSlide)
+{
+    Show(R"(<Node name="view" size="1920, 1080"><Canvas/>
+        <Node name="list" size="300, 200"><Image plain="true"/><ClipRect/><ScrollView content="list/content" bar="list/bar" handle="list/bar/handle"/>
+            <Node name="content" anchors="top" pivot="0.5, 1" size="300, 700"/>
+            <Node name="bar" anchors="1, 0, 1, 1" size="10, 0"><Node name="handle"/></Node></Node>
+        <Node name="slider" size="200, 40" position="0, -300"><Image plain="true"/><Slider handle="slider/handle"/><Node name="handle" size="40, 40"/></Node>
+    </Node>)");
+    const Ptr<ScrollView> list = At("view/list").Get<ScrollView>();
+    Frames();
+    EXPECT_TRUE(list->IsBarShown());
+    EXPECT_EQ(list->Position().y, 0);
+    Drag(At("view/list"), { 0, 80 });
+    EXPECT_GT(list->Position().y, 80 / 500.f - 0.03f);
+    Play(3s);
+    const float rest = list->Position().y;
+    EXPECT_GT(rest, 0.2f); // it glided on
+    Drag(At("view/list"), { 0, -500 });
+    Play(2s); // pulled beyond the end, it came back
+    EXPECT_NEAR(list->Position().y, 0, 1e-3);
+    list->ScrollTo({ 0, 1 });
+    EXPECT_NEAR(list->Position().y, 1, 1e-3);
+    EXPECT_NEAR(At("view/list/content").LocalPosition().y, 600, 1e-2);
+    At("view/list/content").SetHeight(100);
+    Frames(2);
+    EXPECT_FALSE(list->IsBarShown());
+
+    Drag(PixelOf(At("view/slider")), PixelOf(At("view/slider")) + Vec2(50, 0));
+    EXPECT_NEAR(At("view/slider").Get<Slider>()->Value(), 0.75, 1e-3);
+    EXPECT_NEAR(At("view/slider/handle").LocalPosition().x, 50, 1e-2);
+}
+
+}
+}
