@@ -54,6 +54,7 @@ Transfer::Transfer(CURLM* multi, std::shared_ptr<HttpExchange> asked) : multi(mu
     set(CURLOPT_MAXREDIRS, 20L);
     set(CURLOPT_TIMEOUT_MS, long(request.timeout / 1ms));
     set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_QUICK_EXIT, 1L); // a host that is still being looked up must not hold up the others
     set(CURLOPT_BUFFERSIZE, 64 * 1024L);
     set(CURLOPT_ERRORBUFFER, problem);
     set(CURLOPT_FILETIME, 1L);
