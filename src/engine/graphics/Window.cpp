@@ -50,8 +50,11 @@ bool Window::Open(const std::string& title, bool visible)
 void Window::Close()
 {
     for (const Ptr<Texture>& texture : onCard) {
-        if (texture)
-            texture->SetPixels(texture->GetPixels()); // it may be drawn in the next window
+        if (!texture)
+            continue;
+        Pixels pixels = texture->GetPixels(); // it may be drawn in the next window
+        texture->LeaveCard();
+        texture->SetPixels(std::move(pixels));
     }
     onCard.clear();
     if (renderer)
