@@ -1,5 +1,6 @@
 #include "Harness.h"
 
+#include "engine/graphics/Font.h"
 #include "engine/graphics/Window.h"
 #include "engine/motion/Tween.h"
 #include "engine/storage/Resources.h"
@@ -19,6 +20,7 @@ static void EndEverything()
     GearLib::Slot::DisposeAll();
     Templates::Clear();
     Resources::Clear();
+    Font::Clear();
     Pointer::Reset();
     Tween::KillEverything();
     Loop::Reset();
@@ -119,6 +121,9 @@ void PlayerTest::Drag(Vec2 from, Vec2 to)
 
 Pixels PlayerTest::Picture(const std::string& name)
 {
+    static Vec2 opened;
+    if (std::exchange(opened, Screen::Size()) != Screen::Size())
+        Window::Close();
     if (!Window::Open("test", false))
         return {};
     Window::Draw();
