@@ -7,6 +7,8 @@
 #include "engine/ui/Pointer.h"
 #include "foundation/gearlib/Singleton.h"
 
+#include <SDL.h>
+
 #include <fstream>
 #include <thread>
 #include <unistd.h>
@@ -121,13 +123,17 @@ void PlayerTest::Drag(Vec2 from, Vec2 to)
 
 Pixels PlayerTest::Picture(const std::string& name)
 {
-    static Vec2 opened;
-    if (std::exchange(opened, Screen::Size()) != Screen::Size())
-        Window::Close();
     if (!Window::Open("test", false))
         return {};
+    // The window keeps the size with which it was opened; the screen may have another one by now.
+    SDL_Renderer* renderer = Window::Renderer();
+    SDL_Texture* canvas = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET,
+        int(Screen::Size().x), int(Screen::Size().y));
+    SDL_SetRenderTarget(renderer, canvas);
     Window::Draw();
     const Pixels picture = Window::Capture();
+    SDL_SetRenderTarget(renderer, nullptr);
+    SDL_DestroyTexture(canvas);
     if (!name.empty()) {
         std::filesystem::create_directories(PICTURES);
         SavePng(picture, std::string(PICTURES) + "/" + name + ".png");
