@@ -127,8 +127,8 @@ Pixels PlayerTest::Picture(const std::string& name)
         return {};
     // The window keeps the size with which it was opened; the screen may have another one by now.
     SDL_Renderer* renderer = Window::Renderer();
-    SDL_Texture* canvas = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET,
-        int(Screen::Size().x), int(Screen::Size().y));
+    SDL_Texture* canvas = SDL_CreateTexture(
+        renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, int(Screen::Size().x), int(Screen::Size().y));
     SDL_SetRenderTarget(renderer, canvas);
     Window::Draw();
     const Pixels picture = Window::Capture();
