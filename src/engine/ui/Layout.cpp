@@ -96,8 +96,13 @@ static void RebuildMarked()
             roots.push_back(root);
     }
     for (const Ptr<Node>& root : roots) {
-        if (root)
+        if (!root)
+            continue;
+        try {
             Rebuild(*root);
+        } catch (...) {
+            LogFailure("layout");
+        }
     }
 }
 

@@ -115,7 +115,7 @@ TEST_F(LayoutTest, AScreenOfTextsLooksRight)
     const auto card
         = [](std::string_view emoji, std::string_view word, std::string_view pinyin, std::string_view english) {
               return Format(R"(<Node size="400, 420"><Image sprite="card"/><Column spacing="4"/>
-            <Node><Text text="{0}" size="140"/><SizeFitter/></Node>
+            <Node><Text text="{0}" size="112"/><SizeFitter/></Node>
             <Node><Text text="{2}" size="44" colour="#6D7D97"/><SizeFitter/></Node>
             <Node><Text text="{1}" size="84" bold="true" colour="#3B4A63"/><SizeFitter/></Node>
             <Node><Text text="{3}" size="44" colour="#6D7D97"/><SizeFitter/></Node></Node>)",
