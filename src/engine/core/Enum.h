@@ -12,8 +12,7 @@
     {                                                                                                                  \
         static const engine::EnumNames names(#__VA_ARGS__);                                                            \
         return names;                                                                                                  \
-    }                                                                                                                  \
-    inline std::string ToText(Name value) { return NamesOf(value).NameOf(int64_t(value)); }
+    }
 
 namespace engine {
 

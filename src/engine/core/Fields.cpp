@@ -4,6 +4,7 @@
 
 #include <array>
 #include <map>
+#include <set>
 
 namespace engine {
 
@@ -29,6 +30,13 @@ void FieldTable::AddField(Field field)
         fields.push_back(field);
     else
         fields[found->second] = field;
+}
+
+void FieldTable::AddNumbered(const Described& member, size_t offset, size_t number)
+{
+    static std::set<std::string> names; // tables only refer to theirs
+    for (const Field& field : member.GetFields().All())
+        AddField({ *names.insert(Format("{0}{1}", field.name, number)).first, offset + field.offset, field.type });
 }
 
 const Field* FieldTable::FindExactly(std::string_view name) const
@@ -102,11 +110,11 @@ std::string ClassMaker::NameFrom(std::string_view pretty)
     return Replace(Replace(name, "(anonymous namespace)::", ""), "::", ".");
 }
 
-Described* CreateByName(std::string_view name, const Class& kind)
+Described* CreateByName(std::string_view name, const Class& kind, const Place& place)
 {
     const Class* found = Class::Find(name);
     if (!found || !found->IsA(kind) || !found->create) {
-        Log::Error(Format("no class \"{0}\" of the kind {1}", name, kind.fullName));
+        place.Report(Format("no class \"{0}\" of the kind {1}", name, kind.fullName));
         return nullptr;
     }
     return found->create();
@@ -127,7 +135,8 @@ std::string Place::Path() const
 void Place::Report(std::string_view problem) const
 {
     ++Top().problems;
-    Log::Error(Path() + ": " + std::string(problem));
+    const std::string path = Path();
+    Log::Error((path.empty() ? path : path + ": ") + std::string(problem));
 }
 
 // ---- Values as text

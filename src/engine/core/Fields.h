@@ -6,6 +6,7 @@
 
 #include <nlohmann/json_fwd.hpp>
 
+#include <array>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -70,6 +71,11 @@ class Described;
 class FieldTable;
 class Object;
 struct ClassMaker;
+
+// Records of one kind whose members JSON keeps side by side, numbered from 1: a Numbered<Slot, 2> with the fields Text
+// and Sound is "Text1", "Sound1", "Text2", "Sound2".
+template<class T, size_t N>
+struct Numbered : std::array<T, N> { };
 
 // Where a value stands in a document, for log lines.
 struct Place {
@@ -154,10 +160,20 @@ private:
         if constexpr (std::is_member_function_pointer_v<M>) {
             operations.push_back(MakeOperation(*this, name, member)); // Callback.h
         } else {
-            const auto* start = reinterpret_cast<const char*>(static_cast<const Described*>(owner));
-            AddField({ name, size_t(reinterpret_cast<const char*>(&member) - start), &TypeOf<M>() });
+            AddField({ name, Offset(owner, &member), &TypeOf<M>() });
         }
     }
+    template<class C, class T, size_t N>
+    void AddOne(const C* owner, std::string_view, const Numbered<T, N>& members)
+    {
+        for (size_t i = 0; i < N; ++i)
+            AddNumbered(members[i], Offset(owner, static_cast<const Described*>(&members[i])), i + 1);
+    }
+    static size_t Offset(const Described* owner, const void* member)
+    {
+        return size_t(static_cast<const char*>(member) - reinterpret_cast<const char*>(owner));
+    }
+    void AddNumbered(const Described& member, size_t offset, size_t number);
     static std::string_view NextName(std::string_view& names);
     void AddField(Field field);
 
@@ -221,11 +237,19 @@ template<class T>
 std::shared_ptr<T> ReadRecord(std::string_view text, std::string_view file = "JSON");
 
 // Names from outside reach registered classes of the wanted kind only; else a log line and null.
-Described* CreateByName(std::string_view name, const Class& kind);
+Described* CreateByName(std::string_view name, const Class& kind, const Place& place = {});
 template<class T>
-std::shared_ptr<T> CreateRecord(std::string_view name)
+std::shared_ptr<T> CreateRecord(std::string_view name, const Place& place = {})
 {
-    return std::shared_ptr<T>(static_cast<T*>(CreateByName(name, T::ThisClass())));
+    return std::shared_ptr<T>(static_cast<T*>(CreateByName(name, T::ThisClass(), place)));
+}
+template<class T>
+std::shared_ptr<T> CreateRecord(std::string_view name, const Json& json, const Place& place)
+{
+    std::shared_ptr<T> record = CreateRecord<T>(name, place);
+    if (record)
+        ReadFields(*record, json, place);
+    return record;
 }
 
 // ---- What a field may be
@@ -235,8 +259,9 @@ std::shared_ptr<T> CreateRecord(std::string_view name)
     DO(bool)                                                                                                           \
     DO(uint8_t)                                                                                                        \
     DO(short)                                                                                                          \
-    DO(int) DO(unsigned) DO(long) DO(unsigned long) DO(long long) DO(unsigned long long) DO(float) DO(double)          \
-        DO(std::string) DO(Vec2) DO(Vec3) DO(Colour) DO(JsonText) DO(Bytes)
+    DO(int)                                                                                                            \
+    DO(unsigned) DO(long) DO(unsigned long) DO(long long) DO(unsigned long long) DO(float) DO(double) DO(std::string)  \
+        DO(Vec2) DO(Vec3) DO(Colour) DO(JsonText) DO(Bytes)
 #define FIELDS_DECLARE(T)                                                                                              \
     bool ReadValue(const Json& json, T& value);                                                                        \
     void WriteValue(const T& value, Json& json);                                                                       \
@@ -334,7 +359,9 @@ struct TypeFor<std::shared_ptr<T>> final : TypeBase<std::shared_ptr<T>> {
             return;
         if (!IsObject(json))
             return place.Report("an object was expected");
-        if constexpr (std::is_default_constructible_v<T>) {
+        if constexpr (requires { T::Read(json, place); }) { // a class that chooses what is made
+            record = T::Read(json, place);
+        } else if constexpr (std::is_default_constructible_v<T>) {
             record = std::make_shared<T>();
             ReadFields(*record, json, place);
         }
@@ -352,8 +379,12 @@ struct TypeFor<std::optional<T>> final : TypeBase<std::optional<T>> {
     {
         std::optional<T>& held = this->In(value);
         held.reset();
-        if (!IsNull(json))
-            TypeOf<T>().Read(&held.emplace(), json, place);
+        if (std::is_same_v<T, std::string> ? IsNull(json) : IsNothing(json))
+            return;
+        const size_t problems = place.Top().problems;
+        TypeOf<T>().Read(&held.emplace(), json, place);
+        if (place.Top().problems > problems) // a value that cannot be read is none
+            held.reset();
     }
     void Write(const void* value, Json& json) const override
     {
@@ -361,6 +392,12 @@ struct TypeFor<std::optional<T>> final : TypeBase<std::optional<T>> {
             TypeOf<T>().Write(&*this->In(value), json);
     }
 };
+
+template<class T>
+struct IsPlainRecord : std::false_type { };
+template<class T>
+    requires(!requires(const Json& json, const Place& place) { T::Read(json, place); })
+struct IsPlainRecord<std::shared_ptr<T>> : std::true_type { };
 
 template<class L>
 struct ListType : TypeBase<L> {
@@ -375,8 +412,13 @@ struct ListType : TypeBase<L> {
             return place.Report("a list was expected");
         const size_t size = SizeOf(json);
         list.reserve(size);
-        for (size_t i = 0; i < size; ++i)
+        for (size_t i = 0; i < size; ++i) {
             TypeOf<T>().Read(&list.emplace_back(), ItemAt(json, i), { &place, {}, i });
+            if constexpr (IsPlainRecord<T>::value) { // so nobody has to expect empty places
+                if (!list.back())
+                    list.pop_back();
+            }
+        }
     }
     void Write(const void* value, Json& json) const override
     {

@@ -254,10 +254,7 @@ bool ReadEnum(const Json& json, const EnumNames& names, int64_t& value)
 {
     if (json.is_string())
         return names.Find(json.get_ref<const std::string&>(), value);
-    if (!json.is_number_integer())
-        return false;
-    value = json.get<int64_t>();
-    return true;
+    return json.is_number() && ReadValue(json, value);
 }
 
 }

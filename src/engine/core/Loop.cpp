@@ -56,6 +56,7 @@ void RunFrame(double seconds)
     // A long stall must not be made up for in one leap.
     Clock::StartFrame(std::min(seconds, 1.0 / 3), background);
     RunPosted();
+    Run(Phase::Window);
     Run(Phase::Input);
     for (stepsDue += Clock::FrameTime(); stepsDue >= stepTime - 1e-9; stepsDue -= stepTime)
         Run(Phase::Step);

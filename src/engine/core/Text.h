@@ -52,6 +52,12 @@ std::string ToText(T value)
     char buffer[24];
     return { buffer, std::to_chars(buffer, buffer + sizeof buffer, value).ptr };
 }
+template<class E>
+    requires requires(E value) { NamesOf(value); } // a NAMED_ENUM
+std::string ToText(E value)
+{
+    return NamesOf(value).NameOf(int64_t(value));
+}
 
 // "{0}" and its like are replaced by the arguments; what names none stays.
 std::string FormatList(std::string_view pattern, const std::vector<std::string>& arguments);

@@ -4,7 +4,9 @@
 #include "engine/core/Loop.h"
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Screen.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Pointer.h"
 
 #include <SDL.h>
 
@@ -20,6 +22,21 @@ static Painter& ThePainter()
     return painter;
 }
 
+// The system numbers fingers as it likes; the first one that touches is 0, as the mouse is.
+static int FingerNumber(SDL_FingerID id, bool gone = false)
+{
+    static std::vector<std::optional<SDL_FingerID>> fingers;
+    auto place = std::find(fingers.begin(), fingers.end(), id);
+    if (place == fingers.end()) {
+        place = std::find(fingers.begin(), fingers.end(), std::nullopt);
+        place = place == fingers.end() ? fingers.insert(place, id) : place;
+        *place = id;
+    }
+    if (gone)
+        place->reset();
+    return int(place - fingers.begin());
+}
+
 bool Window::Open(const std::string& title, bool visible)
 {
     if (renderer)
@@ -28,6 +45,7 @@ bool Window::Open(const std::string& title, bool visible)
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl,opengles2,metal,direct3d11");
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     const Vec2 size = Screen::Size();
     const uint32_t flags = visible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
@@ -41,11 +59,89 @@ bool Window::Open(const std::string& title, bool visible)
         Close();
         return false;
     }
+    if (visible)
+        Loop::SetSleeper([](double seconds) { SDL_WaitEventTimeout(nullptr, int(seconds * 1000)); });
     SDL_DisplayMode mode;
     if (SDL_GetWindowDisplayMode(window, &mode) == 0 && mode.refresh_rate)
         Loop::SetDisplayRate(mode.refresh_rate);
     return true;
 }
+
+// What the window reports, for the frame that reads it.
+static void TakeEvents()
+{
+    if (!Window::IsOpen())
+        return;
+    const Vec2 size = Screen::Size();
+    int width = 1, height = 1;
+    SDL_GetWindowSize(Window::Handle(), &width, &height); // in points, of which a fine display has several pixels each
+    const auto mouse = [&](int x, int y) { return Vec2(x * size.x / width, size.y - y * size.y / height); };
+    const auto finger
+        = [&](const SDL_TouchFingerEvent& touch) { return Vec2(touch.x * size.x, size.y - touch.y * size.y); };
+    const auto button = [](const SDL_MouseButtonEvent& press) {
+        return press.button == SDL_BUTTON_RIGHT ? 1 : press.button == SDL_BUTTON_MIDDLE ? 2 : 0;
+    };
+    const auto key = [](SDL_Keycode code) {
+        return code == SDLK_LEFT         ? Keys::Left
+            : code == SDLK_RIGHT         ? Keys::Right
+            : code >= 'a' && code <= 'z' ? char(code - 32)
+                                         : '\0';
+    };
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        switch (event.type) {
+        case SDL_QUIT:
+            Scenes::Quit();
+            break;
+        case SDL_APP_WILLENTERBACKGROUND:
+            Scenes::GoToBackground();
+            break;
+        case SDL_APP_DIDENTERFOREGROUND:
+            Scenes::ComeToForeground();
+            break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+                SDL_GetRendererOutputSize(Window::Renderer(), &width, &height);
+                Screen::SetSize({ float(width), float(height) });
+            } else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+                Pointer::LetGo();
+            }
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+            Pointer::Press(mouse(event.button.x, event.button.y), 0, button(event.button));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            Pointer::Release(mouse(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEMOTION:
+            Pointer::Move(mouse(event.motion.x, event.motion.y));
+            break;
+        case SDL_MOUSEWHEEL:
+            Pointer::Turn(
+                Pointer::Position(), Vec2(event.wheel.preciseX, event.wheel.preciseY) * (-60 * Screen::Scale()));
+            break;
+        case SDL_FINGERDOWN:
+            Pointer::Press(finger(event.tfinger), FingerNumber(event.tfinger.fingerId));
+            break;
+        case SDL_FINGERMOTION:
+            Pointer::Move(finger(event.tfinger), FingerNumber(event.tfinger.fingerId));
+            break;
+        case SDL_FINGERUP:
+            Pointer::Release(finger(event.tfinger), FingerNumber(event.tfinger.fingerId));
+            FingerNumber(event.tfinger.fingerId, true);
+            break;
+        case SDL_KEYDOWN:
+            if (!event.key.repeat && key(event.key.keysym.sym))
+                Keys::Press(key(event.key.keysym.sym));
+            break;
+        case SDL_KEYUP:
+            if (key(event.key.keysym.sym))
+                Keys::Release(key(event.key.keysym.sym));
+            break;
+        }
+    }
+}
+static const Loop::Join events(Loop::Phase::Window, &TakeEvents);
 
 void Window::Close()
 {

@@ -1,0 +1,237 @@
+#include "data/DataSimple.h"
+
+#include "data/TableData.h"
+#include "data/TempResData.h"
+#include "engine/core/Log.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(OptionData, Record, Id, Option, Pronunciation, PicName, PicName1, AudioName, IsAnswer, PicUrl, AudioUrl)
+FIELDS(DataSimple, DataBase, Course, BgName, Title, QType, PanelType, TemplateType, ContentType, Remarks,
+    AnswerExplanation, OptionDataList, Question, langType, ConfigAnswer, ModeId, QuestionSound, EndAudioName,
+    QuestionImage, IntroduceSound, LiveDes, TeachTarget, Stage, Difficulty, LessonId, GameTemplateId, SceneId, QId,
+    QNum, FontName, IntroduceMsg)
+FIELDS(DataDraw, DataSimple)
+FIELDS(DataPicBook, DataSimple)
+FIELDS(DataReadFollow, DataSimple)
+FIELDS(DataSelectCourse, DataSimple)
+FIELDS(DataSingleSelect, DataSimple)
+FIELDS(DataWordSwitchCard, DataSimple)
+FIELDS(DataLinesSelect, DataSimple)
+FIELDS(DataPictureToSelect, DataSimple)
+FIELDS(SimpleDataContainer, DataSimple, QuestionList)
+FIELDS(DataClassIn, DataSimple, EncodeParams)
+
+static constexpr int WriteFollowPanel = int(QuillbayConstant::SubQuestionType::WriteFollow);
+
+static void AddOnce(List<std::string>& names, const std::string& name)
+{
+    if (!name.empty() && !names.Contains(name))
+        names.push_back(name);
+}
+
+static std::string JoinFilled(List<std::string> names)
+{
+    std::erase(names, "");
+    return Join(names, ",");
+}
+
+OptionData::OptionData(
+    std::string option, std::string picName, std::string audioName, bool isAnswer, std::string pronunciation, int id)
+    : Id(id), Option(std::move(option)), Pronunciation(std::move(pronunciation)), PicName(std::move(picName)),
+      AudioName(std::move(audioName)), IsAnswer(isAnswer)
+{
+    if (PicName.find('|') != PicName.npos) {
+        for (std::string& name : Split(PicName, "|"))
+            PicName1.push_back(std::move(name));
+    }
+}
+
+static void MarkAnswer(DataSimple& data, const std::string& text)
+{
+    for (const std::shared_ptr<OptionData>& option : data.OptionDataList) {
+        if (option->Option == text) {
+            option->IsAnswer = true;
+            return;
+        }
+    }
+}
+
+DataSimple::DataSimple(const TableDataBase& row)
+    : Course(row.Course), QType(row.QType), PanelType(row.PanelType), ContentType(row.ContentType),
+      Remarks(row.Remarks), AnswerExplanation(row.AnswerExplanation), OptionDataList(row.OptionDataList),
+      Question(row.Question), ConfigAnswer(row.Answer), ModeId(row.ModeId), QuestionSound(row.QuesionAudio),
+      EndAudioName(row.EndAudioName), QuestionImage(row.QuestionImage), IntroduceSound(row.IntroduceSound),
+      LiveDes(row.LiveDes), TeachTarget(row.TeachTarget), Stage(row.Stage), LessonId(row.LessonId),
+      GameTemplateId(row.GameTemplateId), SceneId(row.SceneId), QId(row.QId), QNum(row.QNum)
+{
+    ParseValue(row.Difficulty, Difficulty);
+    if (OptionDataList.empty())
+        Log::Error(Format("课程: {0} 题号:{1} 没有选项", Course, QId));
+    using QuillbayConstant::QuestionType;
+    QuestionType type {};
+    if (!ParseEnum(QType, type))
+        Log::Error(Format("课程: {0} 题号:{1}: no question type \"{2}\"", Course, QId, QType));
+    if (ConfigAnswer.empty() && type != QuestionType::FollowRead && type != QuestionType::LineConnect)
+        Log::Error(Format("课程: {0} 题号:{1} 答案为空", Course, QId));
+    MarkAnswer(*this, ConfigAnswer);
+}
+
+void DataSimple::ReadEntry(const Json& json, const Place& place)
+{
+    DataBase::ReadEntry(json, place);
+    AnswerExplanation.clear();
+    langType = 0;
+    MarkAnswer(*this, ConfigAnswer);
+}
+
+std::shared_ptr<DataSimple> DataSimple::GetSimpleData(int)
+{
+    return std::static_pointer_cast<DataSimple>(shared_from_this());
+}
+
+std::shared_ptr<OptionData> DataSimple::GetAnswer() const
+{
+    for (const std::shared_ptr<OptionData>& option : OptionDataList) {
+        if (option->IsAnswer)
+            return option;
+    }
+    return nullptr;
+}
+
+std::string DataSimple::GetOptions() const
+{
+    List<std::string> texts;
+    for (const std::shared_ptr<OptionData>& option : OptionDataList)
+        texts.push_back(option->Option);
+    return Join(texts, ",");
+}
+
+std::string DataSimple::GetPicName(const std::string& picName) const
+{
+    return QId ? picName : Format("{0}/{1}.png", ResourcesConstants::ReportSpritesBasePath, picName);
+}
+std::string DataSimple::GetAudioName(const std::string& audioName) const
+{
+    return QId ? audioName : Format("{0}/{1}.mp3", ResourcesConstants::ReportCourseAudioBasePath, audioName);
+}
+
+std::string DataSimple::GetOptionSprites() const
+{
+    List<std::string> names;
+    for (const std::shared_ptr<OptionData>& option : OptionDataList)
+        names.push_back(GetPicName(option->PicName));
+    return JoinFilled(names);
+}
+std::string DataSimple::GetOptionAudios() const
+{
+    List<std::string> names;
+    for (const std::shared_ptr<OptionData>& option : OptionDataList)
+        names.push_back(GetAudioName(option->AudioName));
+    return JoinFilled(names);
+}
+
+List<std::string> DataSimple::GetAllFile()
+{
+    List<std::string> names;
+    if (Trim(PanelType).empty() || OptionDataList.empty())
+        return names;
+    for (const std::shared_ptr<OptionData>& option : OptionDataList) {
+        if (option->PicName1.empty())
+            AddOnce(names, option->PicName);
+        for (const std::string& name : option->PicName1)
+            AddOnce(names, name);
+        if (option->AudioName.find_first_of("*&") == std::string::npos)
+            AddOnce(names, option->AudioName);
+    }
+    for (const std::string& name : { QuestionImage, EndAudioName, QuestionSound, IntroduceSound })
+        AddOnce(names, name);
+    if (Trim(PanelType) == ToText(WriteFollowPanel)) {
+        for (const auto& [address, file] : GetNeedDownSvgUrl())
+            names.push_back(address);
+    }
+    return names;
+}
+
+List<std::string> DataSimple::GetStreamFileName() const
+{
+    List<std::string> files;
+    AddFiles(files, QuestionImage, ".png");
+    AddFiles(files, QuestionSound, ".mp3");
+    AddFiles(files, EndAudioName, ".mp3");
+    AddFiles(files, IntroduceSound, ".mp3");
+    for (const std::shared_ptr<OptionData>& option : OptionDataList) {
+        AddFiles(files, option->AudioName, ".mp3");
+        AddFiles(files, option->PicName, ".png");
+    }
+    return files;
+}
+
+void DataSimple::AddFiles(List<std::string>& files, const std::string& fileName, const char* extension)
+{
+    if (!fileName.empty())
+        files.push_back(fileName + extension);
+}
+
+Map<std::string, TempResData> DataSimple::GetNeedDownSvgUrl() const { return {}; }
+
+std::string DataLinesSelect::GetOptionSprites() const
+{
+    List<std::string> names;
+    for (const std::shared_ptr<OptionData>& option : OptionDataList) {
+        if (option->PicName.empty())
+            continue;
+        for (const std::string& name : Split(option->PicName, "|"))
+            names.push_back(GetPicName(name));
+    }
+    return JoinFilled(names);
+}
+std::string DataLinesSelect::GetOptionAudios() const
+{
+    List<std::string> names;
+    for (const std::shared_ptr<OptionData>& option : OptionDataList) {
+        if (option->AudioName.empty()) {
+            Log::Information("数据统计 OptionDataList[i].AudioName == null， 跳过");
+            continue;
+        }
+        for (const std::string& name : Split(option->AudioName, "|"))
+            names.push_back(GetAudioName(name));
+    }
+    return JoinFilled(names);
+}
+
+DataPictureToSelect::DataPictureToSelect(const TableDataBase& row)
+{
+    Course = row.Course;
+    QId = row.QId;
+    QNum = row.QNum;
+    QType = row.QType;
+    PanelType = row.PanelType;
+    ContentType = row.ContentType;
+    OptionDataList = row.OptionDataList;
+}
+
+void DataPictureToSelect::ReadEntry(const Json& json, const Place& place)
+{
+    DataPictureToSelect read;
+    ReadFields(read, json, place);
+    Course = read.Course;
+    QId = read.QId;
+    QNum = read.QNum;
+    QType = read.QType;
+    PanelType = read.PanelType;
+    ContentType = read.ContentType;
+    OptionDataList = read.OptionDataList;
+}
+
+List<std::string> SimpleDataContainer::GetAllFile()
+{
+    List<std::string> names;
+    for (const std::shared_ptr<DataSimple>& question : QuestionList) {
+        for (const std::string& name : question->GetAllFile())
+            AddOnce(names, name);
+    }
+    return names;
+}
+
+}

@@ -1,0 +1,87 @@
+#include "data/LessonConfig.h"
+
+#include "data/DataSimple.h"
+#include "engine/core/Json.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(QuillAIBase, Record, SceneId, TemplateId, Data)
+FIELDS(QuillAIContainer, Record, CourseName, WorkList)
+
+std::shared_ptr<QuillAIBase> QuillAIBase::Read(const Json& json, const Place& place)
+{
+    return ConfigParse::ParseAiBase(json, place);
+}
+
+namespace ConfigParse {
+
+// What an entry says besides its record.
+struct EntryHead : Record {
+    HAS_FIELDS
+    int64_t SceneId = 0, TemplateId = 0;
+    std::string DataClassName, LogicClassName;
+};
+FIELDS(EntryHead, Record, SceneId, TemplateId, DataClassName, LogicClassName)
+
+static void Link(QuillAIBase& entry, std::string_view logicClassName)
+{
+    DataBase& record = *entry.Data;
+    record.sceneId = entry.SceneId;
+    record.templateId = entry.TemplateId;
+    record.LogicBase = GetMgrLogic(logicClassName);
+    for (const std::shared_ptr<DataSimple>& question : record.GetQuestionList())
+        question->LogicBase = GetMgrLogic(question->LogicClassName);
+    record.LoadFiles(entry);
+}
+
+std::shared_ptr<QuillAIContainer> ParseJson(std::string_view json, std::string_view file)
+{
+    const auto container = std::make_shared<QuillAIContainer>();
+    if (!json.empty())
+        FromJson(*container, json, file);
+    return container;
+}
+
+std::shared_ptr<QuillAIBase> ParseAiBase(const Json& json, const Place& place)
+{
+    const auto data = json.find("Data");
+    if (data == json.end() || !data->is_object())
+        return place.Report("an entry without data"), nullptr;
+    EntryHead head;
+    ReadFields(head, json, place);
+    std::string dataClass = TextOf(*data, "DataClassName"), logicClass = TextOf(*data, "LogicClassName");
+    if (dataClass.empty() || logicClass.empty()) {
+        dataClass = head.DataClassName;
+        logicClass = head.LogicClassName;
+    }
+    if (dataClass.empty() || logicClass.empty())
+        return place.Report("no names of the record's and the logic's class"), nullptr;
+
+    const auto entry = std::make_shared<QuillAIBase>();
+    entry->SceneId = head.SceneId;
+    entry->TemplateId = head.TemplateId;
+    entry->Data = CreateRecord<DataBase>(dataClass, place);
+    if (!entry->Data)
+        return nullptr;
+    entry->Data->ReadEntry(*data, { &place, "Data" });
+    Link(*entry, logicClass);
+    return entry;
+}
+
+void ParseAiContainer(QuillAIContainer& container)
+{
+    for (const std::shared_ptr<QuillAIBase>& entry : container.WorkList) {
+        if (entry && entry->Data)
+            Link(*entry, entry->Data->LogicClassName);
+    }
+}
+
+Ptr<QuestionLogicBase> GetMgrLogic(std::string_view logicClassName)
+{
+    const std::string name = Replace(logicClassName, "QuillbayTemplate.", "");
+    return name.empty() ? nullptr : FindLogic(name);
+}
+
+}
+
+}

@@ -1,0 +1,8 @@
+#include "data/TempResData.h"
+
+namespace QuillbayTemplate {
+
+using engine::Record;
+FIELDS(TempResData, Record, url, sourceId, sourceVersion)
+
+}

@@ -1,0 +1,75 @@
+#include "foundation/RemoteConstants.h"
+
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+#include "foundation/events/KiteEventManager.h"
+
+#include <cmath>
+
+namespace QuillbayTemplate {
+
+FIELDS(AzureConfig, Record, address, token, key)
+FIELDS(SdkGameRunConfig, Record, asynDownloadCount, downloadTimeOut, tryErrorNumber, noMicphoneJumpQuesTime,
+    muteOuttime, dotOnOff, logOnOff, oneStarScore, twoStarScore, readFollowWaitForXResult, failedStarNum,
+    checkReceiveVolume_zi, recSpaceTime_zi, recordMaxTime_zi, muteMaxNum_zi, checkReceiveVolume_ju, recSpaceTime_ju,
+    recordMaxTime_ju, muteMaxNum_ju, wordMatchScore, speechRecOnOff, writeSimpleKeyPointsOffset, xfVoiceOnOff, azure)
+
+template<class T>
+static T Same(T value)
+{
+    return value;
+}
+template<class T>
+static T Seconds(T milliseconds)
+{
+    return T(float(milliseconds) * 0.001f);
+}
+static float WholeMilliseconds(float milliseconds) { return Seconds(std::trunc(milliseconds)); }
+
+static constexpr const char* unloadEvent = "UnloadOrvix";
+
+void RemoteConstants::RemoteConfig(const std::shared_ptr<SdkGameRunConfig>& config)
+{
+    if (!config)
+        return Log::Error("动态配置为空！");
+    if (!HasInstance()) {
+        KiteEventManager::Instance().RegisterEventMessage(
+            unloadEvent, Bind(&instance(), &RemoteConstants::OrvixUnload));
+    }
+#define TAKE(Kind, name, start, key, taken)                                                                            \
+    if (config->key)                                                                                                   \
+        name = taken(*config->key);
+    REMOTE_SETTINGS(TAKE)
+#undef TAKE
+    if (config->dotOnOff)
+        WhenDotSwitched(dotOnOff);
+    if (config->logOnOff)
+        WhenLogSwitched(logOnOff);
+    xfVoiceOnOff = config->xfVoiceOnOff.value_or(true);
+    if (config->azure)
+        azureConfig = config->azure;
+
+    Json offsets;
+    TypeOf<decltype(writeSimpleKeyPointsOffset)>().Write(&writeSimpleKeyPointsOffset, offsets);
+    std::string lines = "服务器下发的配置：\n";
+#define PRINT(Kind, name, start, key, taken) lines += Format(#name ":{0},\n", name);
+    REMOTE_SETTINGS(PRINT)
+#undef PRINT
+    // Of the speech service only the address: its keys are secret.
+    Log::Information(lines
+        + Format("\nwriteSimpleKeyPointsOffset:{0}\nxfVoiceOnOff:{1}\nazure:{2}", offsets.dump(), xfVoiceOnOff,
+            azureConfig ? azureConfig->address : ""));
+}
+
+void RemoteConstants::OrvixUnload(EventParams)
+{
+    Log::Information("卸载orvix,重置服务器配置到默认值！");
+#define RESET(Kind, name, start, key, taken) name = start;
+    REMOTE_SETTINGS(RESET)
+#undef RESET
+    azureConfig = nullptr;
+    KiteEventManager::Instance().UnRegisterEventMessage(unloadEvent, Bind(this, &RemoteConstants::OrvixUnload));
+    Dispose();
+}
+
+}
