@@ -40,7 +40,6 @@ int player_run(const char* launchParameters, player_answer answer, void* host)
     }
     Scenes::Clear();
     entry->end();
-    Templates::Clear();
     Resources::Clear();
     Pointer::Reset();
     Tween::KillEverything();
