@@ -5,7 +5,6 @@
 #include "engine/host/Host.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/Templates.h"
 #include "engine/storage/Resources.h"
 #include "engine/ui/Pointer.h"
 
@@ -40,7 +39,6 @@ int player_run(const char* launchParameters, player_answer answer, void* host)
     }
     Scenes::Clear();
     entry->end();
-    Templates::Clear();
     Resources::Clear();
     Pointer::Reset();
     Tween::KillEverything();
