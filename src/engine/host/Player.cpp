@@ -5,7 +5,6 @@
 #include "engine/host/Host.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
-#include "engine/scene/Templates.h"
 #include "engine/storage/Resources.h"
 #include "engine/ui/Pointer.h"
 
