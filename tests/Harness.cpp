@@ -1,6 +1,7 @@
 #include "Harness.h"
 
 #include "engine/core/Random.h"
+#include "engine/graphics/Font.h"
 #include "engine/graphics/Window.h"
 #include "engine/motion/Tween.h"
 #include "engine/sound/AudioSource.h"
@@ -9,6 +10,8 @@
 #include "foundation/gearlib/Singleton.h"
 
 #include <cmath>
+#include <SDL.h>
+
 #include <fstream>
 #include <thread>
 #include <unistd.h>
@@ -21,6 +24,7 @@ static void EndEverything()
     Scenes::Clear();
     GearLib::Slot::DisposeAll();
     Resources::Clear();
+    Font::Clear();
     Pointer::Reset();
     Tween::KillEverything();
     Loop::Reset();
@@ -147,8 +151,15 @@ Pixels PlayerTest::Picture(const std::string& name)
 {
     if (!Window::Open("test", false))
         return {};
+    // The window keeps the size with which it was opened; the screen may have another one by now.
+    SDL_Renderer* renderer = Window::Renderer();
+    SDL_Texture* canvas = SDL_CreateTexture(
+        renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, int(Screen::Size().x), int(Screen::Size().y));
+    SDL_SetRenderTarget(renderer, canvas);
     Window::Draw();
     const Pixels picture = Window::Capture();
+    SDL_SetRenderTarget(renderer, nullptr);
+    SDL_DestroyTexture(canvas);
     if (!name.empty()) {
         std::filesystem::create_directories(PICTURES);
         SavePng(picture, std::string(PICTURES) + "/" + name + ".png");
