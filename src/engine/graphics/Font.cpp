@@ -25,17 +25,17 @@ static PangoFontMap* FontMap()
     return map;
 }
 
-static std::vector<std::string>& AddedFonts()
+static std::vector<std::string>& FontFiles()
 {
     static std::vector<std::string> files;
     return files;
 }
 
 // Each change makes a new configuration, since Pango's own threads may still read the old one.
-static void UseAddedFonts()
+static void UseFiles()
 {
     FcConfig* config = FcInitLoadConfigAndFonts();
-    for (const std::string& file : AddedFonts())
+    for (const std::string& file : FontFiles())
         FcConfigAppFontAddFile(config, reinterpret_cast<const FcChar8*>(file.c_str()));
     pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(FontMap()), config);
     FcConfigDestroy(config);
@@ -66,16 +66,16 @@ Font::Font(std::string families, std::string ownFile) : families(std::move(famil
 {
     if (file.empty())
         return;
-    AddedFonts().push_back(file);
-    UseAddedFonts();
+    FontFiles().push_back(file);
+    UseFiles();
 }
 
 Font::~Font()
 {
     if (file.empty())
         return;
-    std::erase(AddedFonts(), file);
-    UseAddedFonts();
+    std::erase(FontFiles(), file);
+    UseFiles();
     std::error_code ignored;
     std::filesystem::remove(file, ignored);
 }
