@@ -1,12 +1,15 @@
 #include "Harness.h"
 
+#include "engine/core/Random.h"
 #include "engine/graphics/Font.h"
 #include "engine/graphics/Window.h"
 #include "engine/motion/Tween.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/storage/Resources.h"
 #include "engine/ui/Pointer.h"
 #include "foundation/gearlib/Singleton.h"
 
+#include <cmath>
 #include <SDL.h>
 
 #include <fstream>
@@ -20,7 +23,6 @@ static void EndEverything()
     Screen::SetSize(Screen::reference);
     Scenes::Clear();
     GearLib::Slot::DisposeAll();
-    Templates::Clear();
     Resources::Clear();
     Font::Clear();
     Pointer::Reset();
@@ -40,12 +42,16 @@ PlayerTest::PlayerTest()
     });
     std::string name = std::filesystem::temp_directory_path() / "player-test-XXXXXX";
     folder = mkdtemp(name.data());
+    static const std::string app = Folders::App();
+    Folders::Set(folder / "data", folder / "cache", app);
     Resources::SetFolders({ folder });
+    SeedRandom(1);
 }
 
 PlayerTest::~PlayerTest()
 {
     EndEverything();
+    Speaker::Record(false);
     Log::StopListening(listener);
     Log::ToTerminal(true);
     std::filesystem::remove_all(folder);
@@ -96,6 +102,26 @@ Ptr<Node> PlayerTest::Show(std::string_view xml)
 {
     const Own<Node> original = Templates::Read(xml, "test.xml");
     return original ? original->Clone() : nullptr;
+}
+
+std::vector<std::string> PlayerTest::Playing() const
+{
+    std::vector<std::string> names;
+    for (const Ptr<AudioSource>& source : AudioSource::All()) {
+        if (source->IsPlaying())
+            names.push_back(source->clip->name);
+    }
+    return names;
+}
+
+double PlayerTest::Heard()
+{
+    const std::vector<float> samples = Speaker::TakeRecording();
+    Speaker::Record(true); // from the first call on
+    double sum = 0;
+    for (float sample : samples)
+        sum += sample * sample;
+    return samples.empty() ? 0 : std::sqrt(sum / double(samples.size()));
 }
 
 Vec2 PlayerTest::PixelOf(const Node& node) { return Screen::FromCanvas(node.FromLocal(node.LocalRect().Centre())); }

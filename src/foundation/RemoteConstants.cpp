@@ -2,6 +2,7 @@
 
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
+#include "foundation/events/KiteEventManager.h"
 
 #include <cmath>
 
@@ -25,10 +26,16 @@ static T Seconds(T milliseconds)
 }
 static float WholeMilliseconds(float milliseconds) { return Seconds(std::trunc(milliseconds)); }
 
+static constexpr const char* unloadEvent = "UnloadOrvix";
+
 void RemoteConstants::RemoteConfig(const std::shared_ptr<SdkGameRunConfig>& config)
 {
     if (!config)
         return Log::Error("动态配置为空！");
+    if (!HasInstance()) {
+        KiteEventManager::Instance().RegisterEventMessage(
+            unloadEvent, Bind(&instance(), &RemoteConstants::OrvixUnload));
+    }
 #define TAKE(Kind, name, start, key, taken)                                                                            \
     if (config->key)                                                                                                   \
         name = taken(*config->key);
@@ -54,13 +61,15 @@ void RemoteConstants::RemoteConfig(const std::shared_ptr<SdkGameRunConfig>& conf
             azureConfig ? azureConfig->address : ""));
 }
 
-void RemoteConstants::OrvixUnload()
+void RemoteConstants::OrvixUnload(EventParams)
 {
     Log::Information("卸载orvix,重置服务器配置到默认值！");
 #define RESET(Kind, name, start, key, taken) name = start;
     REMOTE_SETTINGS(RESET)
 #undef RESET
     azureConfig = nullptr;
+    KiteEventManager::Instance().UnRegisterEventMessage(unloadEvent, Bind(this, &RemoteConstants::OrvixUnload));
+    Dispose();
 }
 
 }

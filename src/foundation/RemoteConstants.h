@@ -1,10 +1,13 @@
 #pragma once
 #include "engine/core/Callback.h"
 #include "engine/core/Fields.h"
+#include "foundation/gearlib/Singleton.h"
 
 namespace QuillbayTemplate {
 
 using namespace engine;
+
+struct BaseEventParams;
 
 // Every setting, one line each: its kind, its name, the built-in value, the key under which the server may change it,
 // and how the server's value is taken: Same, or Seconds when it comes in milliseconds. "zi" is for reading single
@@ -48,8 +51,9 @@ struct SdkGameRunConfig : Record {
     std::shared_ptr<AzureConfig> azure;
 };
 
-// Values that the server may tune while a lesson starts. Everything runs without it.
-class RemoteConstants {
+// Values that the server may tune while a lesson starts. Everything runs without it. The instance only listens for the
+// end of the module.
+class RemoteConstants : public GearLib::Singleton<RemoteConstants> {
 public:
 #define SETTING(Kind, name, start, key, taken) static inline Kind name = start;
     REMOTE_SETTINGS(SETTING)
@@ -61,11 +65,13 @@ public:
     static int downloadTimeOut_s() { return downloadTimeOut / 1000; }
 
     static void RemoteConfig(const std::shared_ptr<SdkGameRunConfig>& config);
-    static void OrvixUnload(); // back to the built-in values, when the host unloads the module
 
     // Told each time the server sets a switch.
     static inline Callback<void(bool)> WhenDotSwitched;
     static inline Callback<void(bool)> WhenLogSwitched;
+
+private:
+    void OrvixUnload(std::shared_ptr<BaseEventParams>); // back to the built-in values
 };
 
 // Events of the in-class screens.
