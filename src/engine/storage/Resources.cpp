@@ -9,6 +9,12 @@ namespace engine {
 
 FIELDS(Asset, Object, name)
 
+std::optional<Bytes> ReadFile(const std::string& path)
+{
+    std::ifstream file(path, std::ios::binary);
+    return file ? std::optional(Bytes(std::istreambuf_iterator<char>(file), {})) : std::nullopt;
+}
+
 bool IsPlainPath(std::string_view path)
 {
     if (path.empty() || path.front() == '/' || path.find_first_of(std::string_view("\\:\0", 3)) != path.npos)
@@ -45,8 +51,8 @@ std::optional<Bytes> ReadBytes(std::string_view path)
     if (!IsPlainPath(path))
         return std::nullopt;
     for (const std::string& folder : folders) {
-        if (std::ifstream file(folder + "/" + std::string(path), std::ios::binary); file)
-            return Bytes(std::istreambuf_iterator<char>(file), {});
+        if (std::optional<Bytes> file = ReadFile(folder + "/" + std::string(path)))
+            return file;
     }
     return std::nullopt;
 }

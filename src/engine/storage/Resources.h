@@ -41,6 +41,8 @@ void Clear();
 
 }
 
+std::optional<Bytes> ReadFile(const std::string& path); // any file; none when it cannot be read
+
 // A relative path that stays below its folder, whatever a server or a lesson calls its files.
 bool IsPlainPath(std::string_view path);
 
