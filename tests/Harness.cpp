@@ -1,10 +1,16 @@
 #include "Harness.h"
 
+#include "engine/core/Random.h"
+#include "engine/graphics/Font.h"
 #include "engine/graphics/Window.h"
 #include "engine/motion/Tween.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/storage/Resources.h"
 #include "engine/ui/Pointer.h"
 #include "foundation/gearlib/Singleton.h"
+
+#include <cmath>
+#include <SDL.h>
 
 #include <fstream>
 #include <thread>
@@ -17,8 +23,8 @@ static void EndEverything()
     Screen::SetSize(Screen::reference);
     Scenes::Clear();
     GearLib::Slot::DisposeAll();
-    Templates::Clear();
     Resources::Clear();
+    Font::Clear();
     Pointer::Reset();
     Tween::KillEverything();
     Loop::Reset();
@@ -36,12 +42,16 @@ PlayerTest::PlayerTest()
     });
     std::string name = std::filesystem::temp_directory_path() / "player-test-XXXXXX";
     folder = mkdtemp(name.data());
+    static const std::string app = Folders::App();
+    Folders::Set(folder / "data", folder / "cache", app);
     Resources::SetFolders({ folder });
+    SeedRandom(1);
 }
 
 PlayerTest::~PlayerTest()
 {
     EndEverything();
+    Speaker::Record(false);
     Log::StopListening(listener);
     Log::ToTerminal(true);
     std::filesystem::remove_all(folder);
@@ -94,6 +104,26 @@ Ptr<Node> PlayerTest::Show(std::string_view xml)
     return original ? original->Clone() : nullptr;
 }
 
+std::vector<std::string> PlayerTest::Playing() const
+{
+    std::vector<std::string> names;
+    for (const Ptr<AudioSource>& source : AudioSource::All()) {
+        if (source->IsPlaying())
+            names.push_back(source->clip->name);
+    }
+    return names;
+}
+
+double PlayerTest::Heard()
+{
+    const std::vector<float> samples = Speaker::TakeRecording();
+    Speaker::Record(true); // from the first call on
+    double sum = 0;
+    for (float sample : samples)
+        sum += sample * sample;
+    return samples.empty() ? 0 : std::sqrt(sum / double(samples.size()));
+}
+
 Vec2 PlayerTest::PixelOf(const Node& node) { return Screen::FromCanvas(node.FromLocal(node.LocalRect().Centre())); }
 
 void PlayerTest::Tap(const Node& node)
@@ -121,8 +151,15 @@ Pixels PlayerTest::Picture(const std::string& name)
 {
     if (!Window::Open("test", false))
         return {};
+    // The window keeps the size with which it was opened; the screen may have another one by now.
+    SDL_Renderer* renderer = Window::Renderer();
+    SDL_Texture* canvas = SDL_CreateTexture(
+        renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, int(Screen::Size().x), int(Screen::Size().y));
+    SDL_SetRenderTarget(renderer, canvas);
     Window::Draw();
     const Pixels picture = Window::Capture();
+    SDL_SetRenderTarget(renderer, nullptr);
+    SDL_DestroyTexture(canvas);
     if (!name.empty()) {
         std::filesystem::create_directories(PICTURES);
         SavePng(picture, std::string(PICTURES) + "/" + name + ".png");

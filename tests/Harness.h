@@ -33,6 +33,10 @@ protected:
     // A template from its text, in the scene.
     Ptr<Node> Show(std::string_view xml);
 
+    // The clips that play now, and the loudness since the last call: 0 is silence, 1 as loud as it can be.
+    std::vector<std::string> Playing() const;
+    double Heard();
+
     // Through the real touch path: a tap on a covered button hits what covers it. Each lets a few frames pass.
     void Tap(const Node& node);
     void Tap(std::string_view path) { Tap(At(path)); }

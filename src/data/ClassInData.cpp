@@ -1,6 +1,7 @@
 #include "data/ClassInData.h"
 
 #include "engine/core/Json.h"
+#include "engine/storage/Files.h"
 #include "engine/core/Log.h"
 #include "startup/LessonData.h"
 
@@ -128,9 +129,9 @@ std::shared_ptr<DataSimple> DataRemoteTemplate::CreateDataSimple()
     record->QId = questionId;
     record->ConfigAnswer = item.Slots[0].Option;
     record->ContentType = item.ContentType;
-    record->QuestionImage = BareName(item.QuestionImage);
-    record->QuestionSound = BareName(item.QuestionSound);
-    record->IntroduceSound = BareName(item.IntroduceSound);
+    record->QuestionImage = Files::Stem(item.QuestionImage);
+    record->QuestionSound = Files::Stem(item.QuestionSound);
+    record->IntroduceSound = Files::Stem(item.IntroduceSound);
     record->Question = item.Question;
     record->BgName = sceneInfo->GetBgName();
     record->SceneId = sceneInfo->id;
@@ -141,7 +142,7 @@ std::shared_ptr<DataSimple> DataRemoteTemplate::CreateDataSimple()
     for (const DataQuestion::Slot& slot : item.Slots) {
         if (!slot.Option.empty()) {
             record->OptionDataList.push_back(std::make_shared<OptionData>(
-                slot.Option, BareName(slot.PicName), BareName(slot.AudioName), &slot == &item.Slots[0], "", 0));
+                slot.Option, Files::Stem(slot.PicName), Files::Stem(slot.AudioName), &slot == &item.Slots[0], "", 0));
         }
     }
     return record;
@@ -224,14 +225,14 @@ std::shared_ptr<DataSimple> DataRemoteRebotDragSort::CreateDataSimple()
     record->TemplateType = ToText(templatetype);
     record->ContentType = int(ContentType::SENTENCE);
     record->Title = "1111111111";
-    record->QuestionImage = BareName(item.questionPicUrl);
-    record->IntroduceSound = BareName(item.tipsAudioUrl);
-    record->BgName = BareName(config.picUrl);
-    record->SuccessAudio = BareName(config.rightAudio);
-    record->ErrorAudio = BareName(config.errorAudio);
-    record->PlayStartBtn = BareName(config.PlayStartBtn);
-    record->GuideImage = BareName(config.GuideImage);
-    record->GuideMsgImage = BareName(config.GuideMsgImage);
+    record->QuestionImage = Files::Stem(item.questionPicUrl);
+    record->IntroduceSound = Files::Stem(item.tipsAudioUrl);
+    record->BgName = Files::Stem(config.picUrl);
+    record->SuccessAudio = Files::Stem(config.rightAudio);
+    record->ErrorAudio = Files::Stem(config.errorAudio);
+    record->PlayStartBtn = Files::Stem(config.PlayStartBtn);
+    record->GuideImage = Files::Stem(config.GuideImage);
+    record->GuideMsgImage = Files::Stem(config.GuideMsgImage);
     record->ModeId = sceneInfo->gameTemplateInfo->id;
     record->GameTemplateId = sceneInfo->gameTemplateInfo->id;
     record->SceneId = sceneInfo->id;

@@ -33,6 +33,7 @@ struct DataBase : Record, std::enable_shared_from_this<DataBase> {
     // The names of the pictures and sounds that it needs.
     virtual List<std::string> GetAllFile();
     virtual std::shared_ptr<DataSimple> GetSimpleData(int index);
+    virtual bool IsGame() const { return false; } // a game keeps its screen for the next one of its kind
     // The simple questions inside it.
     virtual List<std::shared_ptr<DataSimple>> GetQuestionList() { return {}; }
 

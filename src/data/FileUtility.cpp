@@ -2,12 +2,13 @@
 
 #include "engine/core/Log.h"
 #include "engine/graphics/Sprite.h"
+#include "engine/storage/Files.h"
 
 namespace QuillbayTemplate::FileUtility {
 
 Own<Texture> GetTextureByLocalPath(const std::string& path)
 {
-    const std::optional<Bytes> file = ReadFile(path);
+    const std::optional<Bytes> file = Files::Read(path);
     if (!file)
         return Log::Error(path + ": no such file"), nullptr;
     Pixels pixels = DecodePicture(*file, path);

@@ -1,10 +1,9 @@
 #include "data/GameData.h"
 
 #include "data/LessonConfig.h"
-#include "data/LessonFiles.h"
 #include "data/RemoteLesson.h"
 #include "engine/core/Json.h"
-#include "engine/storage/Resources.h"
+#include "engine/storage/Files.h"
 
 namespace QuillbayTemplate {
 
@@ -52,11 +51,10 @@ void DataGameBase::ArrangeQestionData()
 
 bool DataGameBase::SetGameEventData(const QuillAIBase& entry)
 {
-    const std::string folder = LessonFiles::SceneFolder();
-    const std::string file = Format("{0}/s-{1}/s-{1}-GameJsonData.txt", folder, entry.SceneId);
-    const std::optional<Bytes> text = folder.empty() ? std::nullopt : ReadFile(file);
-    const std::optional<Json> json
-        = text ? ParseJson({ reinterpret_cast<const char*>(text->data()), text->size() }, file) : std::nullopt;
+    const std::string file
+        = Format("{0}/AssetBundle/Scene/s-{1}/s-{1}-GameJsonData.txt", Folders::Data(), entry.SceneId);
+    const std::string text = Files::ReadText(file);
+    const std::optional<Json> json = text.empty() ? std::nullopt : ParseJson(text, file);
     if (!json || !json->is_object())
         return false;
 

@@ -1,9 +1,10 @@
 #include "data/PreviewData.h"
 
 #include "data/FlashCardData.h"
-#include "data/LessonFiles.h"
 #include "engine/core/Json.h"
-#include "engine/storage/Resources.h"
+#include "engine/storage/Files.h"
+#include "foundation/ui/UIName.h"
+#include "resources/KiteResManager.h"
 
 namespace QuillbayTemplate {
 
@@ -37,16 +38,16 @@ struct Stage {
     int longestKind; // words count by their characters up to here
 };
 static constexpr Stage preview { "QuillbayTemplate.DataGamePreFlashCard", "QuillbayTemplate.FlashCardPreData",
-    "PreviewFlashCardUI", "10008", 3 };
+    UIName::PreviewFlashCard, "10008", 3 };
 static constexpr Stage strengthen { "QuillbayTemplate.DataGameStrFlashCard", "QuillbayTemplate.FlashCardStrengthenData",
-    "PreviewFlashCardIntensifyUI", "10009", 2 };
+    UIName::StrengthenFlashCard, "10009", 2 };
 
 static std::string GetGameJsonData(const std::string& folder, const std::string& name)
 {
-    if (folder.empty())
-        return LessonFiles::LoadConfig("Configs/" + name);
-    const std::optional<Bytes> file = ReadFile(folder + "/" + name + ".json");
-    return file ? std::string(file->begin(), file->end()) : "";
+    if (!folder.empty())
+        return Files::ReadText(Files::Join(folder, name + ".json"));
+    const Ptr<KiteResManager> resources = KiteResManager::Instance();
+    return resources ? resources->LoadConfig("Configs/" + name) : "";
 }
 
 static std::shared_ptr<QuillAIBase> MakeGame(
@@ -55,7 +56,7 @@ static std::shared_ptr<QuillAIBase> MakeGame(
     const auto game = CreateRecord<DataGameBase>(stage.record);
     game->DataClassName = stage.record;
     game->LogicClassName = "QuillbayTemplate.GameModeLogic";
-    game->PrefabName = "GameUI/GameUIContainer";
+    game->PrefabName = UIName::GameUIContainer;
     game->GameEventClassName = stage.settings;
     game->GameEventData = CreateRecord<GameEventData>(stage.settings);
     if (!settings.empty())
@@ -67,8 +68,8 @@ static std::shared_ptr<QuillAIBase> MakeGame(
         question->PanelType = stage.panel;
         question->ContentType = std::clamp(int(Length(word->contentText)), 1, stage.longestKind);
         question->ConfigAnswer = word->contentText;
-        question->OptionDataList.push_back(std::make_shared<OptionData>(word->contentText, BareName(word->picUrl),
-            BareName(word->audioUrl), true, word->pronunciation, word->id));
+        question->OptionDataList.push_back(std::make_shared<OptionData>(word->contentText, Files::Stem(word->picUrl),
+            Files::Stem(word->audioUrl), true, word->pronunciation, word->id));
         game->QuestionList.push_back(question);
     }
     const auto entry = std::make_shared<QuillAIBase>();

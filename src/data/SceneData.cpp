@@ -1,6 +1,7 @@
 #include "data/SceneData.h"
 
 #include "engine/core/Json.h"
+#include "engine/storage/Files.h"
 
 namespace QuillbayTemplate {
 
@@ -52,7 +53,7 @@ List<std::string> DragRebotSortSceneInfo::GetResList() const
 std::string ResSingleSceneData::GetBgName() const
 {
     const std::shared_ptr<SceneConfig> config = GetSceneConfig();
-    return config ? BareName(config->picUrl) : "";
+    return config ? Files::Stem(config->picUrl) : "";
 }
 
 std::shared_ptr<ResSingleSceneData> ResSingleSceneData::Read(const Json& json, const Place& place)

@@ -1,12 +1,11 @@
 #include "data/WriteFollowData.h"
 
-#include "data/LessonFiles.h"
 #include "data/TempResData.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Texture.h"
+#include "engine/storage/Files.h"
+#include "resources/KiteResManager.h"
 #include "startup/LessonData.h"
-
-#include <filesystem>
 
 namespace QuillbayTemplate {
 
@@ -77,10 +76,16 @@ void DataWriteFollow::NameStrokes()
         StrokeAudioList.push_back(ResourcesConstants::WriteStokeSoundPre + ToText(i));
 }
 
+static std::string LoadConfig(const std::string& name)
+{
+    const Ptr<KiteResManager> resources = KiteResManager::Instance();
+    return resources ? resources->LoadConfig(name) : "";
+}
+
 void DataWriteFollow::LoadStrokes()
 {
     SvgName = GetChineseSvgName();
-    const std::string strokes = GetAnswer() ? LessonFiles::LoadConfig(SvgName) : "";
+    const std::string strokes = GetAnswer() ? LoadConfig(SvgName) : "";
     if (!strokes.empty())
         WriterData = ReadRecord<DataChineseWriter>(strokes, SvgName);
     NameStrokes();
@@ -103,20 +108,17 @@ void DataWriteFollow::StorePicture() const
         for (int stroke : StrokeIndexList)
             name += ToText(stroke);
     }
-    const std::string folder = LessonFiles::StreamFolder();
-    const std::string file = folder + "/Svgs/" + name + ".png";
-    if (folder.empty() || std::filesystem::exists(file))
+    const std::string file = Format("{0}/AssetBundle/StreamAssets/Svgs/{1}.png", Folders::Data(), name);
+    if (Files::Exists(file))
         return;
-    const std::string svg = LessonFiles::LoadConfig(SvgName + ".svgtext");
-    if (LessonFiles::LoadConfig(SvgName).empty() || svg.empty())
+    const std::string svg = LoadConfig(SvgName + ".svgtext");
+    if (LoadConfig(SvgName).empty() || svg.empty())
         return Log::Warning("svg对应的配置为空");
-    const Pixels picture = LessonFiles::DrawStrokes(name, svg, *this);
+    const Pixels picture = DrawStrokes(name, svg, *this);
     if (!picture)
         return Log::Warning(Format("{0}: the strokes cannot be drawn", name));
-    std::filesystem::create_directories(folder + "/Svgs");
-    if (SavePng(picture, file + ".part"))
-        std::filesystem::rename(file + ".part", file);
-    Log::Information("写入本地SVG资源  ---  " + file);
+    if (Files::Write(file, EncodePng(picture)))
+        Log::Information("写入本地SVG资源  ---  " + file);
 }
 
 }

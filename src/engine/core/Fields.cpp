@@ -225,6 +225,19 @@ bool ParseValue(std::string_view text, Vec3& value)
 }
 std::string PrintValue(const Vec3& value) { return Format("({0}, {1}, {2})", value.x, value.y, value.z); }
 
+// One for all sides, or left, bottom, right, top.
+bool ParseValue(std::string_view text, Margins& value)
+{
+    std::array<float, 4> n {};
+    if (ParseNumbers(text, n, 4))
+        return value = { n[0], n[1], n[2], n[3] }, true;
+    return ParseValue(text, n[0]) && (value = { n[0], n[0], n[0], n[0] }, true);
+}
+std::string PrintValue(const Margins& value)
+{
+    return Format("({0}, {1}, {2}, {3})", value.left, value.bottom, value.right, value.top);
+}
+
 bool ParseValue(std::string_view text, Colour& value)
 {
     text = Trim(text);

@@ -57,6 +57,11 @@ struct Rect { // from the lower left corner
     bool operator==(const Rect&) const = default;
 };
 
+struct Margins {
+    float left = 0, bottom = 0, right = 0, top = 0;
+    bool operator==(const Margins&) const = default;
+};
+
 struct Colour { // 0 to 1
     float r = 1, g = 1, b = 1, a = 1;
 

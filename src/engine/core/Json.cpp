@@ -217,6 +217,7 @@ void WriteValue(const float& value, Json& json)
     void WriteValue(const T& value, Json& json) { json = PrintValue(value); }
 TEXT_FORM(Vec2)
 TEXT_FORM(Vec3)
+TEXT_FORM(Margins)
 TEXT_FORM(Colour)
 #undef TEXT_FORM
 

@@ -49,6 +49,13 @@ void Wait::Enlist()
     (endOfFrame ? endWaits : frameWaits).push_back(this);
 }
 
+void Wait::GoLast()
+{
+    auto& list = endOfFrame ? endWaits : frameWaits;
+    if (const auto found = std::find(list.begin(), list.end(), this); found != list.end())
+        std::rotate(found, found + 1, list.end());
+}
+
 bool Wait::Test()
 {
     if (!endOfFrame && since == Clock::Frame())

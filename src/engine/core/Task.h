@@ -234,6 +234,8 @@ public:
 protected:
     explicit Wait(CancelToken token, bool endOfFrame = false) : token(std::move(token)), endOfFrame(endOfFrame) { }
     virtual bool IsOver() = 0;
+    // Behind all others, for waits that end in the order of their events. Not while waits are tested.
+    void GoLast();
 
 private:
     void Enlist();

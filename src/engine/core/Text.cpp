@@ -182,12 +182,6 @@ std::string Replace(std::string_view text, std::string_view what, std::string_vi
     return what.empty() ? std::string(text) : Join(Split(text, what), by);
 }
 
-std::string BareName(std::string_view path)
-{
-    path.remove_prefix(path.find_last_of("/\\") + 1);
-    return std::string(path.substr(0, path.rfind('.')));
-}
-
 template<class T>
 static bool ParseWhole(std::string_view text, T& value)
 {

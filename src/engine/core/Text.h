@@ -30,7 +30,6 @@ std::vector<std::string> Split(std::string_view text, std::string_view separator
 std::vector<std::string> SplitAtSpaces(std::string_view text);
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
 std::string Replace(std::string_view text, std::string_view what, std::string_view by);
-std::string BareName(std::string_view path); // of a file or an address: without folder and ending
 
 // Numbers never follow the locale. The whole text must be the number, but for spaces around it.
 bool ParseNumber(std::string_view text, int64_t& value);

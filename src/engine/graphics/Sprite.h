@@ -4,11 +4,6 @@
 
 namespace engine {
 
-struct Margins {
-    float left = 0, bottom = 0, right = 0, top = 0;
-    bool operator==(const Margins&) const = default;
-};
-
 // A picture: a texture or a part of one.
 class Sprite final : public Asset {
     HAS_FIELDS

@@ -80,6 +80,21 @@ bool SavePng(const Pixels& pixels, const std::string& path)
     return !file.empty() && out.flush();
 }
 
+Pixels DrawPixels(int width, int height, const std::function<void(cairo_t*)>& draw)
+{
+    Pixels pixels(width, height);
+    cairo_surface_t* surface
+        = cairo_image_surface_create_for_data(pixels.data.data(), CAIRO_FORMAT_ARGB32, width, height, width * 4);
+    cairo_t* cairo = cairo_create(surface);
+    draw(cairo);
+    cairo_destroy(cairo);
+    cairo_surface_flush(surface);
+    cairo_surface_destroy(surface);
+    for (size_t i = 0; i < pixels.data.size(); i += 4) // blue comes first with Cairo
+        std::swap(pixels.data[i], pixels.data[i + 2]);
+    return pixels;
+}
+
 Pixels DrawSvg(std::string_view svg, float scale, std::string_view name)
 {
     GError* error = nullptr;
@@ -96,18 +111,11 @@ Pixels DrawSvg(std::string_view svg, float scale, std::string_view name)
     Pixels pixels;
     const double w = std::ceil(width * scale), h = std::ceil(height * scale);
     if (w >= 1 && h >= 1 && w <= largestSide && h <= largestSide) {
-        pixels = Pixels(int(w), int(h));
-        cairo_surface_t* surface = cairo_image_surface_create_for_data(
-            pixels.data.data(), CAIRO_FORMAT_ARGB32, pixels.width, pixels.height, pixels.width * 4);
-        cairo_t* cairo = cairo_create(surface);
         const RsvgRectangle place { 0, 0, w, h };
-        if (!rsvg_handle_render_document(handle.get(), cairo, &place, &error))
+        pixels = DrawPixels(
+            int(w), int(h), [&](cairo_t* cairo) { rsvg_handle_render_document(handle.get(), cairo, &place, &error); });
+        if (error)
             pixels = {};
-        cairo_destroy(cairo);
-        cairo_surface_flush(surface);
-        cairo_surface_destroy(surface);
-        for (size_t i = 0; i < pixels.data.size(); i += 4) // blue comes first with Cairo
-            std::swap(pixels.data[i], pixels.data[i + 2]);
     }
     if (!pixels)
         Log::Error(Format("{0}: {1}", name, error ? error->message : "the vector picture has no usable size"));
@@ -136,6 +144,17 @@ void Texture::SetPixels(Pixels value)
     width = value.width;
     height = value.height;
     pixels = std::move(value);
+}
+
+void Texture::SetPart(int x, int y, const Pixels& part)
+{
+    if (onCard) {
+        const SDL_Rect place { x, y, part.width, part.height };
+        SDL_UpdateTexture(onCard, &place, part.data.data(), part.width * 4);
+        return;
+    }
+    for (int row = 0; row < part.height; ++row)
+        std::copy_n(part.At(0, row), part.width * 4, pixels.At(x, y + row));
 }
 
 Pixels Texture::GetPixels() const

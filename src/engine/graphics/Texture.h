@@ -3,6 +3,7 @@
 #include "engine/storage/Resources.h"
 
 struct SDL_Texture;
+typedef struct _cairo cairo_t;
 
 namespace engine {
 
@@ -23,6 +24,8 @@ struct Pixels {
 Pixels DecodePicture(const Bytes& file, std::string_view name);
 Bytes EncodePng(const Pixels& pixels);
 bool SavePng(const Pixels& pixels, const std::string& file);
+// What Cairo draws on transparent ground.
+Pixels DrawPixels(int width, int height, const std::function<void(cairo_t*)>& draw);
 // A vector picture with its view box's size times the scale, or with its longer side as given.
 Pixels DrawSvg(std::string_view svg, float scale, std::string_view name);
 
@@ -36,6 +39,7 @@ public:
     int Width() const { return width; }
     int Height() const { return height; }
     void SetPixels(Pixels pixels); // a new size is fine
+    void SetPart(int x, int y, const Pixels& part); // from the upper left corner
     Pixels GetPixels() const;
 
     bool repeats = false; // beyond its edges

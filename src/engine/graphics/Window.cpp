@@ -146,8 +146,11 @@ static const Loop::Join events(Loop::Phase::Window, &TakeEvents);
 void Window::Close()
 {
     for (const Ptr<Texture>& texture : onCard) {
-        if (texture)
-            texture->SetPixels(texture->GetPixels()); // it may be drawn in the next window
+        if (!texture)
+            continue;
+        Pixels pixels = texture->GetPixels(); // it may be drawn in the next window
+        texture->LeaveCard();
+        texture->SetPixels(std::move(pixels));
     }
     onCard.clear();
     if (renderer)

@@ -292,8 +292,9 @@ Ptr<Component> Node::Add(const Class& kind)
 void Node::TellComponents(void (Component::*hook)())
 {
     for (size_t i = 0; i < components.size(); ++i) {
-        if (components[i]->created)
-            components[i]->Call(hook, "layout hook");
+        Component* component = components[i].Get(); // null when a hook has just destroyed this node
+        if (component && component->created)
+            component->Call(hook, "layout hook");
     }
 }
 
@@ -429,8 +430,10 @@ void Node::PlaceChanged()
     if (!placed) // then nothing below is placed either
         return;
     placed = false;
-    for (const Own<Node>& child : children)
-        child->PlaceChanged();
+    for (const Own<Node>& own : children) {
+        if (Node* child = own.Get())
+            child->PlaceChanged();
+    }
 }
 
 void Node::SizeChanged()
@@ -438,8 +441,9 @@ void Node::SizeChanged()
     PlaceChanged();
     TellComponents(&Component::WhenResized);
     for (size_t i = 0; i < children.size(); ++i) {
-        if (children[i]->anchors.min != children[i]->anchors.max)
-            children[i]->SizeChanged();
+        Node* child = children[i].Get();
+        if (child && child->anchors.min != child->anchors.max)
+            child->SizeChanged();
     }
 }
 

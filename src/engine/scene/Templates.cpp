@@ -1,19 +1,10 @@
 #include "engine/scene/Templates.h"
 
 #include "engine/core/Log.h"
-#include "engine/storage/Resources.h"
 
 #include <pugixml.hpp>
 
-#include <map>
-
 namespace engine {
-
-static std::map<std::string, Own<Node>, std::less<>>& Loaded()
-{
-    static std::map<std::string, Own<Node>, std::less<>> loaded;
-    return loaded;
-}
 
 // One file. Nodes and components come first; then the attributes, since references lead anywhere in the tree.
 class TemplateReader final : public Resolver {
@@ -176,25 +167,18 @@ Own<Node> Templates::Read(std::string_view xml, const std::string& file) { retur
 
 Ptr<Node> Templates::Load(std::string_view path)
 {
-    auto& loaded = Loaded();
-    const auto found = loaded.find(path);
-    if (found != loaded.end())
-        return found->second;
-    const std::string file = std::string(path) + ".xml";
-    const std::optional<std::string> xml = Resources::ReadText(file);
-    if (!xml)
-        return nullptr;
-    loaded[std::string(path)] = nullptr; // a template that takes in itself finds nothing
-    Own<Node> made = Read(*xml, file);
-    return loaded[std::string(path)] = std::move(made);
+    const Ptr<Template> found = Resources::Load<Template>(path);
+    return found ? Ptr<Node>(found->root) : nullptr;
 }
 
-void Templates::Unload(std::string_view path)
+FIELDS(Template, Asset)
+
+static Own<Asset> ReadTemplate(const Bytes& file, const std::string& path)
 {
-    if (const auto found = Loaded().find(path); found != Loaded().end())
-        Loaded().erase(found);
+    Own<Template> made = Make<Template>();
+    made->root = Templates::Read(AsText(file), path);
+    return made->root ? std::move(made) : nullptr;
 }
-
-void Templates::Clear() { Loaded().clear(); }
+static const AssetKind templates(typeid(Template), { ".xml" }, &ReadTemplate);
 
 }

@@ -1,7 +1,15 @@
 #pragma once
 #include "engine/scene/Node.h"
+#include "engine/storage/Resources.h"
 
 namespace engine {
+
+// What a bundle holds for a screen.
+class Template final : public Asset {
+    HAS_FIELDS
+public:
+    Own<Node> root; // outside any scene: clone it
+};
 
 // Screens and their parts, written as XML: PATH.xml is the template that code asks for as PATH.
 //
@@ -18,8 +26,6 @@ class Templates {
 public:
     // The original, outside any scene: clone it. Null when there is none, which is no error.
     static Ptr<Node> Load(std::string_view path);
-    static void Unload(std::string_view path);
-    static void Clear();
 
     // From a text, for packages and tests; the file is for log lines.
     static Own<Node> Read(std::string_view xml, const std::string& file);

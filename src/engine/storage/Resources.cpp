@@ -1,32 +1,26 @@
 #include "engine/storage/Resources.h"
 
-#include <fstream>
-#include <iterator>
-#include <map>
-#include <typeindex>
+#include <algorithm>
+#include <set>
 
 namespace engine {
 
 FIELDS(Asset, Object, name)
+FIELDS(AssetGroup, Asset)
+FIELDS(TextAsset, Asset, text)
 
-std::optional<Bytes> ReadFile(const std::string& path)
-{
-    std::ifstream file(path, std::ios::binary);
-    return file ? std::optional(Bytes(std::istreambuf_iterator<char>(file), {})) : std::nullopt;
-}
-
-bool IsPlainPath(std::string_view path)
-{
-    if (path.empty() || path.front() == '/' || path.find_first_of(std::string_view("\\:\0", 3)) != path.npos)
-        return false;
-    const std::vector<std::string> parts = Split(path, "/");
-    return std::none_of(parts.begin(), parts.end(),
-        [](const std::string& part) { return part.empty() || part == "." || part == ".."; });
-}
+static const AssetKind texts(
+    typeid(TextAsset), { "", ".txt", ".json" }, [](const Bytes& file, const std::string&) -> Own<Asset> {
+        Own<TextAsset> asset = Make<TextAsset>();
+        asset->text = Files::WithoutMark(AsText(file));
+        return asset;
+    });
 
 struct KnownKind {
     std::vector<std::string> endings;
     AssetKind::Reader read;
+    const std::type_info* group = nullptr;
+    std::string groupName;
 };
 static auto& Kinds()
 {
@@ -38,21 +32,120 @@ AssetKind::AssetKind(const std::type_info& type, std::vector<std::string> ending
 {
     Kinds()[type] = { std::move(endings), read };
 }
+AssetKind::AssetKind(const std::type_info& type, std::vector<std::string> endings, Reader read,
+    const std::type_info& group, std::string groupName)
+{
+    Kinds()[type] = { std::move(endings), read, &group, std::move(groupName) };
+}
+
+// ---- One place
+
+struct AllStores {
+    std::vector<AssetStore*> open; // what came with the player, then the bundles
+    AssetStore* making = nullptr; // whose asset is being made just now
+    std::vector<std::map<AssetStore::Key, Own<Asset>>> left;
+
+    // In the order in which they are asked. What came with the player outlives the bundles, so it never refers to one.
+    std::vector<AssetStore*> InOrder() const
+    {
+        if (making == open.front())
+            return { making };
+        std::vector<AssetStore*> order = open;
+        if (making) {
+            std::erase(order, making);
+            std::reverse(order.begin(), order.end());
+            order.insert(order.begin(), making);
+        }
+        return order;
+    }
+
+    void Clear()
+    {
+        for (AssetStore* store : open)
+            store->loaded.clear();
+        left.clear();
+    }
+};
+static AllStores stores;
+
+AssetStore::AssetStore() { stores.open.push_back(this); }
+AssetStore::~AssetStore() { Close(true); }
+
+void AssetStore::Close(bool withAssets)
+{
+    std::erase(stores.open, this);
+    auto assets = std::exchange(loaded, {});
+    if (!withAssets)
+        stores.left.push_back(std::move(assets));
+}
+
+Ptr<Asset> AssetStore::Load(const std::type_info& kind, std::string_view path)
+{
+    const Key key(kind, path);
+    if (const auto found = loaded.find(key); found != loaded.end() && found->second)
+        return found->second;
+    const auto known = Kinds().find(kind);
+    if (known == Kinds().end() || !IsPlainPath(path))
+        return nullptr;
+    if (Own<Asset> made = Make(key))
+        return loaded[key] = std::move(made);
+    if (!known->second.group)
+        return nullptr;
+    const Ptr<Asset> group = Load(*known->second.group, Files::Join(Files::Folder(path), known->second.groupName));
+    return group ? group.As<AssetGroup>()->Find(Files::Name(path)) : nullptr;
+}
+
+Own<Asset> AssetStore::Make(const Key& key)
+{
+    static std::set<std::pair<AssetStore*, Key>> unfinished;
+    const auto [place, isNew] = unfinished.emplace(this, key);
+    if (!isNew)
+        return nullptr; // it takes in itself
+    AssetStore* const outer = std::exchange(stores.making, this);
+    Own<Asset> asset;
+    const KnownKind& kind = Kinds()[key.first];
+    for (const std::string& ending : kind.endings) {
+        const std::string file = key.second + ending;
+        const std::optional<Bytes> bytes = ReadBytes(file);
+        if (!bytes)
+            continue;
+        asset = kind.read(*bytes, file);
+        if (asset && asset->name.empty())
+            asset->name = Files::Name(key.second);
+        break;
+    }
+    stores.making = outer;
+    unfinished.erase(place);
+    return asset;
+}
+
+// ---- All places
 
 namespace Resources {
 
 static std::vector<std::string> folders;
-static std::map<std::pair<std::type_index, std::string>, Own<Asset>> loaded;
-
 void SetFolders(std::vector<std::string> list) { folders = std::move(list); }
+
+class PackagedFiles final : public AssetStore {
+    std::optional<Bytes> ReadBytes(std::string_view path) const override
+    {
+        for (const std::string& folder : folders.empty() ? std::vector { Folders::Assets() } : folders) {
+            if (std::optional<Bytes> bytes = Files::Read(Files::Join(folder, path)))
+                return bytes;
+        }
+        return std::nullopt;
+    }
+};
+static PackagedFiles packaged;
+AssetStore& Packaged() { return packaged; }
 
 std::optional<Bytes> ReadBytes(std::string_view path)
 {
     if (!IsPlainPath(path))
         return std::nullopt;
-    for (const std::string& folder : folders) {
-        if (std::optional<Bytes> file = ReadFile(folder + "/" + std::string(path)))
-            return file;
+    for (const AssetStore* store : stores.InOrder()) {
+        if (std::optional<Bytes> bytes = store->ReadBytes(path))
+            return bytes;
     }
     return std::nullopt;
 }
@@ -60,26 +153,14 @@ std::optional<Bytes> ReadBytes(std::string_view path)
 std::optional<std::string> ReadText(std::string_view path)
 {
     const std::optional<Bytes> bytes = ReadBytes(path);
-    return bytes ? std::optional(std::string(bytes->begin(), bytes->end())) : std::nullopt;
+    return bytes ? std::optional(std::string(Files::WithoutMark(AsText(*bytes)))) : std::nullopt;
 }
 
 Ptr<Asset> Load(const std::type_info& kind, std::string_view path)
 {
-    const auto key = std::make_pair(std::type_index(kind), std::string(path));
-    if (const auto found = loaded.find(key); found != loaded.end() && found->second)
-        return found->second;
-    const auto known = Kinds().find(kind);
-    if (known == Kinds().end())
-        return nullptr;
-    for (const std::string& ending : known->second.endings) {
-        const std::string file = key.second + ending;
-        const std::optional<Bytes> bytes = ReadBytes(file);
-        if (!bytes)
-            continue;
-        Own<Asset> asset = known->second.read(*bytes, file);
-        if (asset && asset->name.empty())
-            asset->name = path.substr(path.rfind('/') + 1);
-        return loaded[key] = std::move(asset);
+    for (AssetStore* store : stores.InOrder()) {
+        if (const Ptr<Asset> found = store->Load(kind, path))
+            return found;
     }
     return nullptr;
 }
@@ -92,7 +173,7 @@ bool Has(const std::type_info& kind, std::string_view path)
             [&](const std::string& ending) { return ReadBytes(std::string(path) + ending).has_value(); });
 }
 
-void Clear() { loaded.clear(); }
+void Clear() { stores.Clear(); }
 
 }
 

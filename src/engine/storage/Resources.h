@@ -1,8 +1,10 @@
 #pragma once
 #include "engine/core/Object.h"
+#include "engine/storage/Files.h"
 
+#include <map>
 #include <optional>
-#include <typeinfo>
+#include <typeindex>
 
 namespace engine {
 
@@ -14,18 +16,56 @@ public:
     std::string name;
 };
 
+// Many assets in one, as an atlas holds sprites. It owns them.
+class AssetGroup : public Asset {
+    HAS_FIELDS
+public:
+    virtual Ptr<Asset> Find(std::string_view name) const = 0;
+};
+
 // Says once, beside the class, how an asset is made of a file: static const AssetKind kind(typeid(Sprite), { ".png" },
-// &ReadSprite);
+// &ReadSprite); What has no file of its own may stand in a group of its folder: there, typeid(Atlas) and "atlas" find
+// the sprites of "Sprites/Common" in the atlas "Sprites/Common/atlas".
 struct AssetKind {
     using Reader
         = Own<Asset> (*)(const Bytes& file, const std::string& path); // null when the file is broken: it has logged why
     AssetKind(const std::type_info& type, std::vector<std::string> endings, Reader read);
+    AssetKind(const std::type_info& type, std::vector<std::string> endings, Reader read, const std::type_info& group,
+        std::string groupName);
 };
 
-// The packaged, read-only store: files in folders, asked for by kind and slash path without ending.
+class TextAsset final : public Asset {
+    HAS_FIELDS
+public:
+    std::string text;
+};
+
+// A place with files, and the assets that were made of them, each one once.
+class AssetStore {
+public:
+    virtual std::optional<Bytes> ReadBytes(std::string_view path) const = 0; // none when missing
+    Ptr<Asset> Load(const std::type_info& kind, std::string_view path);
+
+protected:
+    AssetStore();
+    ~AssetStore();
+    void Close(bool withAssets); // others stay until Resources::Clear
+
+private:
+    friend struct AllStores;
+    using Key = std::pair<std::type_index, std::string>;
+    Own<Asset> Make(const Key& key);
+
+    std::map<Key, Own<Asset>> loaded;
+};
+
+// What came with the player: packaged files, asked for by kind and slash path without ending. After them come the
+// open bundles; for what a bundle's own assets refer to, they come first.
 namespace Resources {
 
-void SetFolders(std::vector<std::string> folders); // the first one that has the file serves it
+AssetStore& Packaged(); // without the bundles
+void SetFolders(
+    std::vector<std::string> folders); // the first one that has the file serves it; Folders::Assets() if none
 std::optional<Bytes> ReadBytes(std::string_view path); // with its ending; none when missing
 std::optional<std::string> ReadText(std::string_view path);
 
@@ -40,10 +80,5 @@ Ptr<T> Load(std::string_view path)
 void Clear();
 
 }
-
-std::optional<Bytes> ReadFile(const std::string& path); // any file; none when it cannot be read
-
-// A relative path that stays below its folder, whatever a server or a lesson calls its files.
-bool IsPlainPath(std::string_view path);
 
 }

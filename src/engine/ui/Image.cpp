@@ -11,6 +11,17 @@ void Image::SetNativeSize()
         GetNode().SetSize(shown->Size());
 }
 
+// What is stretched needs no more than its border.
+Vec2 Image::PreferredSize() const
+{
+    const Ptr<Sprite> shown = GetSprite();
+    if (!shown || kind != ImageKind::Sliced)
+        return shown ? shown->Size() : Vec2();
+    const Margins& border = shown->border;
+    return Vec2 { border.left + border.right, border.bottom + border.top }
+    * (Node::unitsInWorldUnit / shown->pixelsPerUnit);
+}
+
 static Rect Fit(const Rect& rect, Vec2 size)
 {
     const float scale = std::min(rect.width / size.x, rect.height / size.y);

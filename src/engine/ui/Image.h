@@ -1,13 +1,14 @@
 #pragma once
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Layout.h"
 
 namespace engine {
 
 NAMED_ENUM(ImageKind, Simple, Sliced, Filled) // Filled: from the left, as far as the amount
 
 // Draws a sprite in its node's rectangle; nothing without one, unless it is a plain colour.
-class Image : public Graphic {
+class Image : public Graphic, public KnowsItsSize {
     HAS_FIELDS
 public:
     Ptr<Sprite> GetSprite() const { return overrideSprite ? overrideSprite : sprite; } // what is drawn
@@ -20,12 +21,16 @@ public:
     bool plain = false; // draws its colour where it has no sprite
 
     void Draw(Painter& painter) override;
+    float PreferredWidth() override { return PreferredSize().x; }
+    float PreferredHeight() override { return PreferredSize().y; }
 
 protected:
     // For images with a shape of their own: the mesh in the rectangle; false draws the usual one.
     virtual bool FillMesh(Mesh&) { return false; }
 
 private:
+    Vec2 PreferredSize() const;
+
     Mesh mesh;
 };
 

@@ -1,0 +1,49 @@
+#include "engine/host/DesktopHost.h"
+
+#include "engine/core/Log.h"
+#include "engine/host/Device.h"
+#include "engine/host/Host.h"
+
+#include <fstream>
+#include <iterator>
+
+namespace engine {
+
+// What host apps offer under these names, as far as a desktop has it.
+static std::string AnswerTo(std::string_view operation)
+{
+    if (operation == "HasRecordPermission")
+        return "true"; // programs need none here
+    if (operation == "GetFreeDiskSpace") {
+        const char* home = std::getenv("HOME");
+        return ToText(Device::FreeSpace(home ? home : "/"));
+    }
+    if (operation == "CallAndroidUnload")
+        player_quit();
+    if (operation == "callNative" || operation == "callStaticNative")
+        return R"({"code":-1,"message":"a desktop has no such service","result":null})";
+    return {};
+}
+
+static const char* Answer(void*, const char*, const char* operation, const char*)
+{
+    static std::string answer;
+    answer = AnswerTo(operation);
+    return answer.c_str();
+}
+
+int RunOnDesktop(int count, char** arguments)
+{
+    std::string launchParameters = count > 1 ? arguments[1] : "";
+    if (!launchParameters.empty() && !launchParameters.starts_with('{')) {
+        std::ifstream file(launchParameters, std::ios::binary);
+        if (!file) {
+            Log::Error("cannot read " + launchParameters);
+            return 1;
+        }
+        launchParameters.assign(std::istreambuf_iterator<char>(file), {});
+    }
+    return player_run(launchParameters.c_str(), &Answer, nullptr);
+}
+
+}

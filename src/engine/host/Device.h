@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/core/Callback.h"
+
+namespace engine {
+
+enum class Reachability { None, Carrier, LocalNetwork };
+
+// The machine that the player runs on.
+namespace Device {
+
+std::string Model();
+std::string Name();
+std::string OperatingSystem();
+
+int64_t FreeSpace(const std::string& folder); // in MiB; -1: unknown
+
+Reachability Network();
+void SetNetwork(std::optional<Reachability> network); // by a host that knows better; without one the machine is asked
+
+// The switch that silences a phone; its host tells us.
+bool IsMuted();
+void SetMuted(bool muted);
+Event<bool>& MuteChanged();
+
+std::string Clipboard();
+void SetClipboard(const std::string& text);
+
+// In the system's browser or store, without a shell. False, after a log line, for anything but an address of the web.
+bool OpenAddress(const std::string& address);
+
+}
+
+}

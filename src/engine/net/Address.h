@@ -1,0 +1,18 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// The one check of addresses from outside: http or https, with a host. Nothing else is fetched or opened.
+bool IsWebAddress(std::string_view address);
+
+// As an address is sent: what may not stand in it is percent-encoded, and escapes that are there stay. Records keep it
+// as it came.
+std::string EscapeAddress(std::string_view address);
+
+// "Sun, 06 Nov 1994 08:49:37 GMT", as headers have it.
+std::string HttpDate(int64_t unixSeconds);
+
+}

@@ -1,0 +1,92 @@
+#pragma once
+#include "engine/core/Task.h"
+
+namespace engine {
+
+struct HttpRequest {
+    std::string url; // raw: it is escaped when it is sent
+    std::string method = "GET";
+    std::string body;
+    std::vector<std::string> headers; // whole lines: "Content-Type: application/json"
+    Seconds timeout { 0 }; // for all of it; 0 is none
+    Seconds silence { 0 }; // the longest one, before the answer and between its parts; 0 is any
+
+    // A download goes to this file instead of the memory. What has come so far stands beside it, as FILE.download, and
+    // takes its place when it is complete.
+    std::string file;
+    bool keepPart = false; // when the download fails
+    int64_t from = 0; // so much of the kept part is good: only the rest is asked for
+    int64_t ifModifiedSince = 0; // in Unix seconds; 0 is not asked
+};
+
+enum class HttpFailure { None, BadAddress, NoAnswer, TimedOut, CutOff, Disk, Aborted };
+
+struct HttpAnswer {
+    int status = 0; // 0 when the answer did not come whole
+    HttpFailure failure = HttpFailure::None;
+    std::string error; // the status line of an HTTP error, or what went wrong
+    Bytes body; // empty after a failure, and when it went to a file
+    int64_t lastModified = 0; // in Unix seconds; 0 is unknown
+
+    bool IsNetworkError() const { return failure != HttpFailure::None; }
+    bool IsHttpError() const { return status >= 400; }
+    std::string Text() const;
+};
+
+// A request, under way or answered. Copies are the same one, and it goes on when nobody holds it.
+class HttpCall {
+public:
+    HttpCall() = default; // none, which is never answered
+    explicit HttpCall(std::shared_ptr<class HttpExchange> exchange) : exchange(std::move(exchange)) { }
+    explicit operator bool() const { return bool(exchange); }
+
+    // Null until it is there; it comes in a frame.
+    std::shared_ptr<const HttpAnswer> Answer() const;
+    bool IsDone() const { return bool(Answer()); }
+
+    // In bytes; the length is 0 until the server tells it.
+    int64_t Received() const;
+    int64_t Length() const;
+    float Progress() const; // from 0 to 1
+
+    // Ends it at once; nothing more is written.
+    void Abort();
+
+    // Cancelling the token ends the waiter at once, not the request.
+    //     const auto answer = co_await Http::Get(url, 40s).Answered(token);
+    class Arrival;
+    Arrival Answered(CancelToken token = {}) const;
+
+private:
+    std::shared_ptr<class HttpExchange> exchange;
+};
+
+// Those who wait are told in the order in which the answers came.
+class HttpCall::Arrival final : public Wait {
+public:
+    Arrival(const HttpCall& call, CancelToken token);
+    ~Arrival() override;
+    std::shared_ptr<const HttpAnswer> await_resume()
+    {
+        Wait::await_resume();
+        return call.Answer();
+    }
+
+private:
+    friend class HttpExchange;
+    bool IsOver() override { return call.IsDone(); }
+    HttpCall call;
+};
+
+namespace Http {
+
+constexpr int connectionsPerHost = 100;
+
+HttpCall Send(HttpRequest request);
+HttpCall Get(std::string url, Seconds timeout = 0s);
+// A body of JSON, with that one header.
+HttpCall Post(std::string url, std::string json, Seconds timeout = 0s);
+
+}
+
+}

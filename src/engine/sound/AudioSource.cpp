@@ -1,0 +1,124 @@
+#include "engine/sound/AudioSource.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Loop.h"
+
+#include <cmath>
+
+namespace engine {
+
+FIELDS(AudioSource, Component, clip, loop, volume)
+FIELDS(AudioListener, Component)
+
+static std::vector<Ptr<AudioSource>> running; // playing or paused, in the order of their start
+
+static void AdvanceAll()
+{
+    const double seconds = Loop::IsInBackground() ? 0 : Clock::RealFrameTime();
+    Speaker::Play(seconds);
+    std::erase_if(running, [seconds](const Ptr<AudioSource>& source) { return !source || !source->Advance(seconds); });
+}
+static const Loop::Join joined(Loop::Phase::Input, &AdvanceAll);
+
+List<Ptr<AudioSource>> AudioSource::All()
+{
+    List<Ptr<AudioSource>> found;
+    std::copy_if(running.begin(), running.end(), std::back_inserter(found),
+        [](const Ptr<AudioSource>& source) { return source && source->HasSound(); });
+    return found;
+}
+
+void AudioSource::Play()
+{
+    Stop();
+    if (!clip || !IsActive())
+        return;
+    state = State::Playing;
+    started = clip;
+    position = 0;
+    running.push_back(this);
+    Tune();
+}
+
+void AudioSource::Stop()
+{
+    voice.Stop();
+    state = State::Stopped;
+    std::erase(running, Ptr<AudioSource>(this));
+}
+
+void AudioSource::Pause()
+{
+    if (!IsPlaying())
+        return;
+    state = State::Paused;
+    Tune();
+}
+
+void AudioSource::Resume()
+{
+    if (!IsPaused())
+        return;
+    state = State::Playing;
+    Tune();
+}
+
+void AudioSource::SetPosition(double seconds)
+{
+    if (!HasSound())
+        return;
+    position = std::clamp(seconds, 0.0, started->Length());
+    voice.Stop();
+    Tune();
+}
+
+void AudioSource::Tune()
+{
+    if (!voice.IsOn())
+        voice.Start(*started, position);
+    voice.Set(volume, loop, state == State::Paused || Loop::IsInBackground());
+}
+
+bool AudioSource::Advance(double seconds)
+{
+    if (!HasSound()) {
+        voice.Stop();
+        state = State::Stopped;
+        return false;
+    }
+    if (state == State::Playing) {
+        position += seconds;
+        const double length = started->Length();
+        if (position >= length - 1e-6) { // frame times are sums
+            if (!loop || !length) {
+                voice.RingOut();
+                state = State::Stopped;
+                return false;
+            }
+            position = std::fmod(position, length);
+        }
+    }
+    Tune();
+    return true;
+}
+
+// A coroutine of no object: whoever waits goes on when the source is gone.
+static Task<> WaitForEnd(Ptr<AudioSource> source, CancelToken token)
+{
+    const auto isOver = [source] { return !source || !(source->IsPlaying() || source->IsPaused()); };
+    if (!isOver())
+        co_await Until(isOver, token);
+}
+Task<> AudioSource::Ended(CancelToken token) { return WaitForEnd(this, std::move(token)); }
+
+void AudioSource::WhenInBackground()
+{
+    if (HasSound())
+        Tune();
+}
+
+static int ears = 0;
+void AudioListener::WhenEnabled() { Speaker::SetEars(++ears); }
+void AudioListener::WhenDisabled() { Speaker::SetEars(--ears); }
+
+}

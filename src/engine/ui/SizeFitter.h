@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/ui/Layout.h"
+
+namespace engine {
+
+NAMED_ENUM(Fit, Unconstrained, Preferred)
+
+// Gives its node the size that the content prefers. Switched off, the size stays.
+class SizeFitter final : public Component {
+    HAS_FIELDS
+public:
+    Fit Width() const { return width; }
+    void SetWidth(Fit fit);
+    Fit Height() const { return height; }
+    void SetHeight(Fit fit);
+    bool Fits(Layout::Axis axis) const { return IsOn() && (axis == Layout::X ? width : height) == Fit::Preferred; }
+
+    // At once; nothing for an axis that is unconstrained.
+    void FitWidth();
+    void FitHeight();
+
+    void WhenEnabled() override { Layout::Mark(GetNode()); }
+    void WhenResized() override { Layout::Mark(GetNode()); }
+
+private:
+    Fit width = Fit::Preferred, height = Fit::Preferred;
+};
+
+}

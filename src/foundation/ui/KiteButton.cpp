@@ -1,0 +1,7 @@
+#include "foundation/ui/KiteButton.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(KiteButton, Button, grayHandler, oneClick)
+
+}

@@ -1,0 +1,127 @@
+#pragma once
+
+// The templates by which screens are opened, found and closed.
+namespace QuillbayTemplate::UIName {
+
+#define SCREEN(folder, name) inline constexpr const char* name = folder #name;
+#define SCREEN_AT(name, path) inline constexpr const char* name = path;
+
+SCREEN_AT(StarPanel, "CommonPrefab/StarPanelUI")
+SCREEN("CommonPrefab/", SpineMaterialAsset) // no screen: the font and the material that many share
+SCREEN("CommonPrefab/", GameOverUI)
+SCREEN("CommonPrefab/", GameOverTip)
+
+SCREEN("FollowPackPrefab/", LoadingUI)
+SCREEN("FollowPackPrefab/", CommonToolUI)
+SCREEN("FollowPackPrefab/", AlertDialog)
+
+SCREEN("", AssetsBundleLoadUI)
+SCREEN("", ClassificationUI)
+SCREEN("", PicSortUI)
+SCREEN("", ComplexLineSelectUI)
+SCREEN("", SentenceLineSelectUI)
+SCREEN("", SingleMorePictureUI)
+SCREEN("", SentenceToPicUI)
+SCREEN("", SelectPicToInsertUI)
+SCREEN("", NewVideoUISingleSelect)
+SCREEN("", NewVideoUIReadFollow)
+SCREEN("", NewVideoUIHint)
+SCREEN("", GameBareelUI)
+SCREEN("", GameRunUI)
+SCREEN("", GameBulletUI)
+SCREEN("", GameSearchUI)
+SCREEN("", NewHomeWorkBg) // no screen: a background
+SCREEN_AT(PreviewFlashCard, "PreviewFlashCardUI")
+SCREEN_AT(StrengthenFlashCard, "PreviewFlashCardIntensifyUI")
+SCREEN_AT(RacingCarUI, "RacingcarPanel")
+
+SCREEN_AT(WriteFollow, "SimplePrefab/WordFollowUi")
+SCREEN("SimplePrefab/", CardReadFollowUI)
+SCREEN("SimplePrefab/", StoryReadFollowUI)
+SCREEN("SimplePrefab/", LinesSelectUI)
+SCREEN("SimplePrefab/", SingleMoreWordUI)
+SCREEN("SimplePrefab/", SinglePictureUI)
+SCREEN("SimplePrefab/", TextToPictureUI)
+SCREEN("SimplePrefab/", LeadWordUI)
+SCREEN("SimplePrefab/", SingleWordUI)
+SCREEN("SimplePrefab/", SinglePictureToSelect)
+SCREEN("SimplePrefab/", HelloReadFollowUI)
+SCREEN("SimplePrefab/", PicCardReadFollowUI)
+SCREEN("SimplePrefab/", BigPicReadFollowUI)
+SCREEN("SimplePrefab/", WordSwitchCardUI)
+SCREEN("SimplePrefab/", PowerPointUI)
+SCREEN("SimplePrefab/", DragPicTempLateUI)
+SCREEN("SimplePrefab/", WordCardUI)
+SCREEN("SimplePrefab/", PinYinReadFollowUI)
+SCREEN("SimplePrefab/", WordGroupUI)
+SCREEN("SimplePrefab/", VerticalLineUI)
+SCREEN("SimplePrefab/", ChooseInsertUI)
+SCREEN("SimplePrefab/", SortWordsUI)
+SCREEN("SimplePrefab/", SoundToSoundUI)
+SCREEN("SimplePrefab/", TextToSoundUI)
+SCREEN("SimplePrefab/", WordToWordUI)
+SCREEN("SimplePrefab/", QuestionListUI)
+SCREEN("SimplePrefab/", ReadingUI)
+
+SCREEN("LivePrefab/SimplePrefab/", VideoPlayUI)
+SCREEN("LivePrefab/SimplePrefab/", PicturePlayUI)
+SCREEN("LivePrefab/SimplePrefab/", LiveSinglePictureUI)
+SCREEN("LivePrefab/SimplePrefab/", LiveWordSwitchCardUI)
+SCREEN_AT(PptPlayUI, "LivePrefab/SimplePrefab/PPTPlayUI")
+SCREEN_AT(LivePowerPointUI, "LivePrefab/SimplePrefab/PowerPointUI")
+SCREEN_AT(LiveDragPicTempLateUI, "LivePrefab/SimplePrefab/DragPicTempLateUI")
+SCREEN_AT(LiveWordCardUI, "LivePrefab/SimplePrefab/WordCardUI")
+SCREEN_AT(LiveLineSelectUI, "LivePrefab/SimplePrefab/LinesSelectUI")
+
+SCREEN("QTypePrefab/", FunSingleSelectUI)
+SCREEN("QTypePrefab/", FunSingleAutoSelectUI)
+SCREEN("QTypePrefab/", FunReadFollowUI)
+SCREEN("QTypePrefab/", FunWriteFollowUI)
+SCREEN("QTypePrefab/", FunLeadingEduUI)
+SCREEN("QTypePrefab/", FunSingUI)
+SCREEN("QTypePrefab/", FunTurnTableContainer)
+SCREEN("QTypePrefab/", FunDrawUI)
+SCREEN("QTypePrefab/", FunSelectCourseUI)
+SCREEN("QTypePrefab/", FunPicBookContainer)
+
+SCREEN("LivePrefab/", LiveControlUI)
+SCREEN("LivePrefab/ControlUI/", LiveFunControlUI)
+SCREEN("LivePrefab/ControlUI/", LiveFunLeadingEduUI)
+SCREEN("LivePrefab/ControlUI/", LiveFunReadFollowControlUI)
+SCREEN("LivePrefab/ControlUI/", LiveFunSingleSelectUI)
+SCREEN("LivePrefab/ControlUI/", LiveFunSingleSelectAutoUI)
+SCREEN("LivePrefab/ControlUI/", LiveFunSelectCourseUI)
+SCREEN("LivePrefab/ControlUI/", LiveSimpleControlUI)
+SCREEN("LivePrefab/ControlUI/", LiveSinglePictureControlUI)
+SCREEN("LivePrefab/ControlUI/", LiveWordSwitchCardControlUI)
+SCREEN("LivePrefab/ControlUI/", LiveFunSingControlUI)
+SCREEN("LivePrefab/ControlUI/", LiveFunTurnTableControlUI)
+SCREEN("LivePrefab/ControlUI/", LivePowerPointControlUI)
+SCREEN("LivePrefab/ControlUI/", LiveWordCardControlUI)
+SCREEN("LivePrefab/ControlUI/", LiveLinesSelectControlUI)
+SCREEN_AT(LiveFunDrawUI, "LivePrefab/ControlUI/LiveFunDrawControlUI")
+SCREEN_AT(LiveFunWriteFollowUI, "LivePrefab/ControlUI/LiveFunWriteControlUI")
+
+SCREEN_AT(VideoUI, "VideoPrefab/NewVideoUI")
+SCREEN("Loading/", Logo) // no screens: pictures of the loading screen
+SCREEN("Loading/", LoadingBg)
+SCREEN_AT(Progress, "Loading/progress")
+SCREEN_AT(BackImg, "Loading/back")
+
+SCREEN("GameUI/", CardGameUI)
+SCREEN("GameUI/", GameUIContainer)
+SCREEN("GameUI/", GameBulletContainer)
+SCREEN("GameUI/", GameRunContainer)
+SCREEN("GameUI/", GameBareelContainer)
+SCREEN("GameUI/", GameSearchContainer)
+SCREEN("GameUI/", GameCardOverTip)
+SCREEN("GameUI/", GameRunOverTip)
+SCREEN("GameUI/", GameBareelOverTip)
+SCREEN("GameUI/", GameBulletOverTip)
+SCREEN("GameUI/", GameRacingcarOverTip)
+SCREEN_AT(CardGameUICon, "GameUI/GameCardUIContainer")
+
+#undef SCREEN
+#undef SCREEN_AT
+
+}

@@ -1,0 +1,94 @@
+#include "resources/KiteResManager.h"
+
+#include "data/Constants.h"
+#include "engine/core/Log.h"
+#include "foundation/ui/BaseUI.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(KiteResManager, Object)
+
+static std::string LastPart(const std::string& path) { return path.substr(path.rfind('/') + 1); }
+
+// The last component without its ending, so that a full path may be given, too.
+static std::string PlainName(const std::string& path)
+{
+    const std::string name = LastPart(path);
+    return name.substr(0, name.rfind('.'));
+}
+
+Ptr<Node> KiteResManager::LoadUiPrefab(const std::string& uiName)
+{
+    const Mode mode = GetCurrentFunData();
+    if (mode.name == "Game" && mode.id > 0 && uiName.find('/') != uiName.npos) {
+        if (const Ptr<Node> own = LoadGameObject(Format("Game/{0}/Ui/{1}", mode.id, LastPart(uiName))))
+            return own;
+    }
+    return LoadGameObject("UI/" + uiName);
+}
+
+Ptr<Node> KiteResManager::LoadGameUiPrefab(const std::string& uiName)
+{
+    const Mode mode = GetCurrentFunData();
+    return LoadGameObject(mode.id > 0 ? Format("Game/{0}/Ui/{1}", mode.id, uiName) : uiName);
+}
+
+Ptr<Sprite> KiteResManager::LoadCommonSprite(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container)
+{
+    return LoadSprite(baseUI, "Common/" + PlainName(path), container);
+}
+
+Ptr<Sprite> KiteResManager::LoadCourseSprite(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container)
+{
+    return LoadSprite(baseUI, "Course/" + PlainName(path), container);
+}
+
+Ptr<FigureData> KiteResManager::LoadSpine(Ptr<BaseUI>, const std::string& path, Ptr<Component>)
+{
+    const Mode mode = GetCurrentFunData();
+    const bool isFun = mode.id > 0 && !mode.name.empty();
+    return isFun ? Resources::Load<FigureData>(Format("{0}/{1}/{2}", mode.name, mode.id, path)) : nullptr;
+}
+
+Ptr<Node> KiteResManager::LoadSimplePrefab()
+{
+    return LoadGameObject(std::string("UI/") + ResourcesConstants::SimpleUiPath);
+}
+Ptr<Node> KiteResManager::LoadProgressPrefab()
+{
+    return LoadGameObject(std::string("UI/") + ResourcesConstants::ProgressUiPath);
+}
+
+Ptr<Sprite> KiteResManager::LoadTextBgSprite(Ptr<BaseUI> baseUI, const std::string& text, Ptr<Component> container)
+{
+    using namespace ResourcesConstants;
+    return instance->LoadCommonSprite(baseUI, Length(text) > 1 ? NormalMoreTextBg : NormalSingleTextBg, container);
+}
+
+Ptr<Sprite> KiteResManager::LoadTextSelectBgSprite(
+    Ptr<BaseUI> baseUI, const std::string& text, Ptr<Component> container)
+{
+    using namespace ResourcesConstants;
+    return instance->LoadCommonSprite(baseUI, Length(text) > 1 ? SelectMoreTextBg : SelectedSingleTextBg, container);
+}
+
+Ptr<Sprite> KiteResManager::LoadSentenceSelectBgSprite(Ptr<BaseUI> baseUI, bool isSelected, Ptr<Component> container)
+{
+    using namespace ResourcesConstants;
+    return instance->LoadCommonSprite(baseUI, isSelected ? SelectSentenceBg : NormalSentenceBg, container);
+}
+
+void KiteResManager::Register(const std::string& fileName, std::shared_ptr<ResConfig> s)
+{
+    if (instance && !instance->ResConfigs.Contains(fileName))
+        instance->ResConfigs[fileName] = std::move(s);
+}
+
+void KiteResManager::ClearResConfig()
+{
+    Log::Information("ClearResConfig------------");
+    if (instance)
+        instance->ResConfigs.Clear();
+}
+
+}

@@ -1,0 +1,24 @@
+#include "engine/core/Json.h"
+#include "engine/host/Host.h"
+#include "engine/scene/Scenes.h"
+
+// The player of the smallest host app.
+namespace engine {
+namespace {
+
+struct Greeter : Component {
+    HAS_FIELDS
+    std::string greeting;
+    void Greet(std::string name) { Host::Call("host", "Greet", greeting + ", " + name + "!"); }
+};
+FIELDS(Greeter, Component, greeting, &Greeter::Greet)
+
+void Start(const std::string& launchParameters)
+{
+    FromJson(*Scenes::Create("Greeter")->Add<Greeter>(), launchParameters);
+}
+
+const Host::Entry entry(&Start, [] { });
+
+}
+}

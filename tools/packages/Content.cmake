@@ -1,0 +1,41 @@
+# The player's packaged files, rendered from content/. A folder is rendered anew when a file in it, or the way in which
+# it is done, has changed; a new build of the engine alone does not count.
+file(GLOB BUILDER_SOURCES CONFIGURE_DEPENDS tools/packages/*.cpp tools/packages/*.h)
+list(FILTER BUILDER_SOURCES EXCLUDE REGEX "/main\\.cpp")
+add_library(packaging OBJECT ${BUILDER_SOURCES})
+target_link_libraries(packaging PUBLIC engine)
+add_executable(package-builder tools/packages/main.cpp)
+target_link_libraries(package-builder PRIVATE engine packaging)
+
+set(ASSETS "${CMAKE_BINARY_DIR}/courseware!assets") # beside the programs, where they look for it
+set(RUN_BUILDER ${CMAKE_COMMAND} -E env ASAN_OPTIONS=detect_leaks=0 $<TARGET_FILE:package-builder>)
+file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/content)
+
+file(GLOB_RECURSE CONTENT_FILES RELATIVE ${CMAKE_SOURCE_DIR}/content CONFIGURE_DEPENDS content/*)
+set(CONTENT_FOLDERS)
+foreach(FILE ${CONTENT_FILES})
+  get_filename_component(FOLDER "${FILE}" DIRECTORY)
+  if(NOT FOLDER)
+    set(FOLDER .)
+  endif()
+  list(APPEND CONTENT_FOLDERS "${FOLDER}")
+endforeach()
+list(REMOVE_DUPLICATES CONTENT_FOLDERS)
+
+# The names stand in the commands, so that they run again when one is gone.
+set(CONTENT_DONE)
+foreach(FOLDER ${CONTENT_FOLDERS})
+  string(REPLACE "/" "-" NAME "${FOLDER}")
+  set(DONE "content/${NAME}.done")
+  file(GLOB SOURCES LIST_DIRECTORIES false "content/${FOLDER}/*")
+  add_custom_command(OUTPUT "${DONE}" DEPENDS ${SOURCES} ${BUILDER_SOURCES}
+    COMMAND ${RUN_BUILDER} folder "${ASSETS}/${FOLDER}" ${SOURCES}
+    COMMAND ${CMAKE_COMMAND} -E touch "${DONE}"
+    COMMENT "Rendering content/${FOLDER}" VERBATIM)
+  list(APPEND CONTENT_DONE "${DONE}")
+endforeach()
+add_custom_command(OUTPUT content/bundles.done DEPENDS ${CONTENT_DONE}
+  COMMAND ${RUN_BUILDER} bundles "${ASSETS}" ${CONTENT_FOLDERS}
+  COMMAND ${CMAKE_COMMAND} -E touch content/bundles.done
+  COMMENT "Packing the bundles" VERBATIM)
+add_custom_target(content ALL DEPENDS content/bundles.done)

@@ -1,0 +1,294 @@
+#include "Sounds.h"
+
+#include "Sources.h"
+#include "engine/core/Log.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/storage/Files.h"
+
+extern "C" {
+#include <libavcodec/avcodec.h>
+#include <libavformat/avformat.h>
+#include <libswresample/swresample.h>
+}
+
+#include <cmath>
+#include <map>
+#include <numbers>
+#include <spawn.h>
+#include <sys/wait.h>
+
+extern char** environ;
+
+using namespace engine;
+
+namespace packages {
+
+// ---- Files
+
+namespace {
+
+class Encoder {
+public:
+    ~Encoder()
+    {
+        av_frame_free(&frame);
+        av_packet_free(&packet);
+        swr_free(&converter);
+        avcodec_free_context(&codec);
+        if (format && format->pb)
+            avio_closep(&format->pb);
+        avformat_free_context(format);
+    }
+
+    bool Run(const std::string& path, std::span<const float> samples, int rate)
+    {
+        if (avformat_alloc_output_context2(&format, nullptr, nullptr, path.c_str()) < 0)
+            return false;
+        const AVCodec* kind = avcodec_find_encoder_by_name(path.ends_with(".ogg") ? "libvorbis" : "libmp3lame");
+        codec = kind ? avcodec_alloc_context3(kind) : nullptr;
+        AVStream* stream = avformat_new_stream(format, nullptr);
+        if (!codec || !stream)
+            return false;
+        codec->sample_rate = rate;
+        codec->sample_fmt = kind->sample_fmts[0];
+        codec->bit_rate = 64000;
+        codec->time_base = stream->time_base = { 1, rate };
+        av_channel_layout_default(&codec->ch_layout, 1);
+        if (format->oformat->flags & AVFMT_GLOBALHEADER)
+            codec->flags |= AV_CODEC_FLAG_GLOBAL_HEADER;
+        if (avcodec_open2(codec, kind, nullptr) < 0 || avcodec_parameters_from_context(stream->codecpar, codec) < 0
+            || avio_open(&format->pb, path.c_str(), AVIO_FLAG_WRITE) < 0 || avformat_write_header(format, nullptr) < 0)
+            return false;
+
+        packet = av_packet_alloc();
+        frame = av_frame_alloc();
+        if (swr_alloc_set_opts2(&converter, &codec->ch_layout, codec->sample_fmt, rate, &codec->ch_layout,
+                AV_SAMPLE_FMT_FLT, rate, 0, nullptr)
+                < 0
+            || swr_init(converter) < 0)
+            return false;
+        const size_t step = codec->frame_size ? size_t(codec->frame_size) : 1024;
+        for (size_t at = 0; at < samples.size(); at += step) {
+            if (!Send(samples.subspan(at, std::min(step, samples.size() - at)), int64_t(at)))
+                return false;
+        }
+        return avcodec_send_frame(codec, nullptr) >= 0 && TakePackets() && av_write_trailer(format) >= 0;
+    }
+
+private:
+    bool Send(std::span<const float> part, int64_t time)
+    {
+        av_frame_unref(frame);
+        frame->nb_samples = int(part.size());
+        frame->format = codec->sample_fmt;
+        frame->sample_rate = codec->sample_rate;
+        frame->pts = time;
+        av_channel_layout_copy(&frame->ch_layout, &codec->ch_layout);
+        const auto* from = reinterpret_cast<const uint8_t*>(part.data());
+        return av_frame_get_buffer(frame, 0) >= 0
+            && swr_convert(converter, frame->extended_data, frame->nb_samples, &from, frame->nb_samples) >= 0
+            && avcodec_send_frame(codec, frame) >= 0 && TakePackets();
+    }
+
+    bool TakePackets()
+    {
+        while (avcodec_receive_packet(codec, packet) >= 0) {
+            av_packet_rescale_ts(packet, codec->time_base, format->streams[0]->time_base);
+            if (av_write_frame(format, packet) < 0)
+                return false;
+            av_packet_unref(packet);
+        }
+        return true;
+    }
+
+    AVFormatContext* format = nullptr;
+    AVCodecContext* codec = nullptr;
+    SwrContext* converter = nullptr;
+    AVPacket* packet = nullptr;
+    AVFrame* frame = nullptr;
+};
+
+}
+
+bool WriteSound(const std::string& path, std::span<const float> samples, int rate)
+{
+    av_log_set_level(AV_LOG_ERROR);
+    const bool written = Files::CreateFolder(Files::Folder(path)) && Encoder().Run(path, samples, rate);
+    if (!written)
+        Log::Error(path + ": the sound cannot be written");
+    return written;
+}
+
+// ---- Voices
+
+// Without a shell: the text may hold anything.
+static bool Run(std::vector<std::string> words)
+{
+    std::vector<char*> arguments;
+    for (std::string& word : words)
+        arguments.push_back(word.data());
+    arguments.push_back(nullptr);
+    pid_t process = 0;
+    int status = 0;
+    return posix_spawnp(&process, arguments[0], nullptr, nullptr, arguments.data(), environ) == 0
+        && waitpid(process, &status, 0) == process && status == 0;
+}
+
+// All sounds are equally loud.
+static float Level(std::vector<float>& samples)
+{
+    constexpr float level = 0.8f;
+    float loudest = 0;
+    for (float sample : samples)
+        loudest = std::max(loudest, std::abs(sample));
+    for (float& sample : samples)
+        sample *= loudest ? level / loudest : 0;
+    return level;
+}
+
+// Without the silence at both ends.
+static std::span<const float> Trim(const std::vector<float>& samples, int rate, float level)
+{
+    const auto isHeard = [level](float sample) { return std::abs(sample) > level / 100; };
+    const size_t rest = size_t(rate) / 25;
+    const size_t start = size_t(std::find_if(samples.begin(), samples.end(), isHeard) - samples.begin());
+    const size_t end = size_t(std::find_if(samples.rbegin(), samples.rend(), isHeard).base() - samples.begin());
+    const size_t from = start - std::min(start, rest);
+    return std::span(samples).subspan(from, std::min(std::max(start, end) + rest, samples.size()) - from);
+}
+
+bool SpeakVoices(const std::string& path, const std::string& folder)
+{
+    bool fine = true;
+    for (const Line& line : ReadLines(path)) {
+        const std::string spoken = Files::Join(folder, line.words[0] + ".wav");
+        const bool isSpoken = line.words.size() > 2
+            && Run({ "espeak-ng", "-v", line.words[1], "-s", "130", "-p", "60", "-w", spoken, "--", line.Rest(2) });
+        const std::optional<Bytes> wave = isSpoken ? Files::Read(spoken) : std::nullopt;
+        const Own<AudioClip> clip = wave ? AudioClip::Decode(*wave, spoken) : nullptr;
+        Files::Delete(spoken);
+        if (!clip) {
+            line.Report("a name, a voice and a text were expected, and espeak-ng to speak it");
+            fine = false;
+            continue;
+        }
+        std::vector<float> samples = clip->Samples();
+        const float level = Level(samples);
+        const std::string file = Files::Join(folder, line.words[0] + ".mp3");
+        fine = WriteSound(file, Trim(samples, clip->Rate(), level), clip->Rate()) && fine;
+    }
+    return fine;
+}
+
+// ---- Effects
+
+namespace {
+
+constexpr int effectRate = 44100;
+
+// A tone is a sum of partials; each has its height, its loudness and the time in which it fades.
+struct Partial {
+    double ratio, loudness, fade;
+};
+struct Instrument {
+    double attack; // seconds
+    std::vector<Partial> partials;
+};
+const std::map<std::string, Instrument> instruments {
+    { "chime", { 0.003, { { 1, 1, 0.45 }, { 2.76, 0.35, 0.18 }, { 5.4, 0.12, 0.07 } } } },
+    { "marimba", { 0.002, { { 1, 1, 0.22 }, { 3.93, 0.3, 0.05 }, { 9.2, 0.08, 0.02 } } } },
+    { "pluck", { 0.004, { { 1, 1, 0.35 }, { 2, 0.4, 0.2 }, { 3, 0.25, 0.12 }, { 4, 0.1, 0.08 } } } },
+    { "flute", { 0.05, { { 1, 1, 0.9 }, { 2, 0.18, 0.7 }, { 3, 0.05, 0.4 } } } },
+    { "bass", { 0.01, { { 1, 1, 0.5 }, { 2, 0.3, 0.3 } } } },
+};
+
+// "c4", "f#5", "bb3": its frequency; 0 when it is no note.
+double Frequency(const std::string& note)
+{
+    static const std::string_view letters = "c d ef g a b";
+    const size_t step = note.empty() ? letters.npos : letters.find(note[0]);
+    if (step == letters.npos || note.size() < 2 || note[0] == ' ')
+        return 0;
+    const int shift = note[1] == '#' ? 1 : note[1] == 'b' && note.size() > 2 ? -1 : 0;
+    const int octave = note.back() - '0';
+    return octave < 0 || octave > 9 ? 0 : 440 * std::exp2((octave - 4) + (int(step) + shift - 9) / 12.0);
+}
+
+void AddTone(std::vector<float>& samples, const Instrument& instrument, double frequency, double start)
+{
+    for (const Partial& partial : instrument.partials) {
+        const double turn = 2 * std::numbers::pi * frequency * partial.ratio / effectRate;
+        if (turn > std::numbers::pi)
+            continue;
+        const size_t first = size_t(start * effectRate), length = size_t(partial.fade * 7 * effectRate);
+        samples.resize(std::max(samples.size(), first + length));
+        for (size_t i = 0; i < length; ++i) {
+            const double time = double(i) / effectRate;
+            const double loudness = std::min(1.0, time / instrument.attack) * std::exp(-time / partial.fade);
+            samples[first + i] += float(partial.loudness * loudness * std::sin(turn * double(i)));
+        }
+    }
+}
+
+struct Effect {
+    std::vector<float> samples;
+    size_t loop = 0; // its length, if it is one
+};
+
+// Returns what is wrong, empty if nothing is.
+std::string AddLine(Effect& effect, const Line& line)
+{
+    const bool loops = line.words.size() > 1 && line.words[1] == "loop";
+    const size_t at = loops ? 2 : 1;
+    double step = 0, time = 0;
+    if (line.words.size() < at + 3 || !ParseNumber(line.words[at + 1], step) || step <= 0)
+        return "a name, an instrument, the length of a step and notes were expected";
+    const auto instrument = instruments.find(line.words[at]);
+    if (instrument == instruments.end())
+        return "no instrument " + line.words[at];
+    for (size_t i = at + 2; i < line.words.size(); ++i) {
+        const std::vector<std::string> parts = Split(line.words[i], "*");
+        double steps = 1;
+        if (parts.size() > 1 && !ParseNumber(parts[1], steps))
+            return "no length " + parts[1];
+        for (const std::string& note : Split(parts[0], "+")) {
+            if (note == "-")
+                continue;
+            const double frequency = Frequency(note);
+            if (!frequency)
+                return "no note " + note;
+            AddTone(effect.samples, instrument->second, frequency, time);
+        }
+        time += steps * step;
+    }
+    if (loops)
+        effect.loop = std::max(effect.loop, size_t(std::lround(time * effectRate)));
+    return {};
+}
+
+}
+
+bool PlayEffects(const std::string& path, const std::string& folder)
+{
+    bool fine = true;
+    std::map<std::string, Effect> effects;
+    for (const Line& line : ReadLines(path)) {
+        if (const std::string problem = AddLine(effects[line.words[0]], line); !problem.empty()) {
+            line.Report(problem);
+            fine = false;
+        }
+    }
+    for (auto& [name, effect] : effects) {
+        std::vector<float>& samples = effect.samples;
+        for (size_t i = effect.loop; effect.loop && i < samples.size(); ++i)
+            samples[i % effect.loop] += samples[i];
+        if (effect.loop)
+            samples.resize(effect.loop);
+        const float level = Level(samples);
+        const std::string file = Files::Join(folder, name + ".mp3");
+        fine = WriteSound(file, effect.loop ? samples : Trim(samples, effectRate, level), effectRate) && fine;
+    }
+    return fine;
+}
+
+}
