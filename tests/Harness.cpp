@@ -44,7 +44,7 @@ PlayerTest::PlayerTest()
     folder = mkdtemp(name.data());
     static const std::string app = Folders::App();
     Folders::Set(folder / "data", folder / "cache", app);
-    Resources::SetFolders({ folder });
+    Resources::SetFolders({ folder, Folders::Assets() });
     SeedRandom(1);
 }
 

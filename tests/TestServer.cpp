@@ -11,6 +11,9 @@
 
 namespace engine {
 
+// Whatever proxy this machine uses.
+[[maybe_unused]] static const int direct = setenv("no_proxy", "127.0.0.1", 1);
+
 struct TestServer::Connection {
     int socket;
     SSL* tls = nullptr;

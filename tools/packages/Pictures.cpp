@@ -36,16 +36,19 @@ Picture DrawVector(const std::string& path)
 // The font has pictures of one size only; they are drawn as they are, and then enlarged with a good filter.
 static Pixels DrawOneEmoji(const std::string& text)
 {
-    constexpr double fontSize = 109, scale = 1.8; // 136 × 128 pixels become 245 × 230
-    const std::unique_ptr<PangoFontMap, decltype(&g_object_unref)> fonts(pango_cairo_font_map_new(), &g_object_unref);
+    constexpr double fontSize = 109, scale = 1.9; // 136 × 128 pixels become 258 × 243
     const std::unique_ptr<PangoContext, decltype(&g_object_unref)> context(
-        pango_font_map_create_context(fonts.get()), &g_object_unref);
+        pango_font_map_create_context(pango_cairo_font_map_get_default()), &g_object_unref);
     const std::unique_ptr<PangoLayout, decltype(&g_object_unref)> layout(
         pango_layout_new(context.get()), &g_object_unref);
     const std::unique_ptr<PangoFontDescription, decltype(&pango_font_description_free)> font(
         pango_font_description_from_string("Noto Color Emoji"), &pango_font_description_free);
     pango_font_description_set_absolute_size(font.get(), fontSize * PANGO_SCALE);
     pango_layout_set_font_description(layout.get(), font.get());
+    PangoAttrList* attributes = pango_attr_list_new();
+    pango_attr_list_insert(attributes, pango_attr_fallback_new(false)); // no letters of another font
+    pango_layout_set_attributes(layout.get(), attributes);
+    pango_attr_list_unref(attributes);
     pango_layout_set_text(layout.get(), text.c_str(), -1);
     PangoRectangle ink;
     pango_layout_get_pixel_extents(layout.get(), &ink, nullptr);
@@ -78,30 +81,14 @@ std::vector<Picture> DrawEmoji(const std::string& path)
 {
     std::vector<Picture> pictures;
     for (const Line& line : ReadLines(path)) {
-        Picture picture { line.words[0], DrawOneEmoji(line.Rest(1)), {} };
-        if (picture.pixels)
-            pictures.push_back(std::move(picture));
-        else
+        pictures.push_back({ line.words[0], DrawOneEmoji(line.Rest(1)), {} });
+        if (!pictures.back().pixels)
             line.Report("the emoji font has no such picture");
     }
     return pictures;
 }
 
 // ---- Atlases
-
-struct AtlasSprite : Record {
-    HAS_FIELDS
-    int page = 0, x = 0, y = 0, width = 0, height = 0; // in the page, from its upper left corner
-    List<float> cut, border; // left, bottom, right, top; cut: transparent margins that are left out
-};
-FIELDS(AtlasSprite, Record, page, x, y, width, height, cut, border)
-
-struct AtlasTable : Record {
-    HAS_FIELDS
-    List<std::string> pages;
-    Map<std::string, AtlasSprite> sprites;
-};
-FIELDS(AtlasTable, Record, pages, sprites)
 
 namespace {
 
@@ -112,7 +99,7 @@ constexpr int rim = 1, distance = 2 * rim + 1;
 struct Part {
     const Picture* picture;
     int left, top, width, height; // without transparent margins
-    AtlasSprite place;
+    AtlasPlace place;
 };
 
 Part Trim(const Picture& picture)

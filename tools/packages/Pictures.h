@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/Atlas.h"
 
 namespace packages {
 

@@ -25,7 +25,7 @@ static PangoFontMap* FontMap()
     return map;
 }
 
-static std::vector<std::string>& Files()
+static std::vector<std::string>& FontFiles()
 {
     static std::vector<std::string> files;
     return files;
@@ -35,7 +35,7 @@ static std::vector<std::string>& Files()
 static void UseFiles()
 {
     FcConfig* config = FcInitLoadConfigAndFonts();
-    for (const std::string& file : Files())
+    for (const std::string& file : FontFiles())
         FcConfigAppFontAddFile(config, reinterpret_cast<const FcChar8*>(file.c_str()));
     pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(FontMap()), config);
     FcConfigDestroy(config);
@@ -66,7 +66,7 @@ Font::Font(std::string families, std::string ownFile) : families(std::move(famil
 {
     if (file.empty())
         return;
-    Files().push_back(file);
+    FontFiles().push_back(file);
     UseFiles();
 }
 
@@ -74,7 +74,7 @@ Font::~Font()
 {
     if (file.empty())
         return;
-    std::erase(Files(), file);
+    std::erase(FontFiles(), file);
     UseFiles();
     std::error_code ignored;
     std::filesystem::remove(file, ignored);

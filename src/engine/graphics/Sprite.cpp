@@ -1,4 +1,4 @@
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/Atlas.h"
 
 namespace engine {
 
@@ -17,7 +17,8 @@ static Own<Asset> ReadSprite(const Bytes& file, const std::string& path)
     return pixels ? Make<Sprite>(Make<Texture>(std::move(pixels))) : nullptr;
 }
 static const AssetKind textures(typeid(Texture), { ".png", ".jpg", ".jpeg" }, &ReadTexture);
-static const AssetKind sprites(typeid(Sprite), { ".png", ".jpg", ".jpeg", ".svg" }, &ReadSprite);
+static const AssetKind sprites(
+    typeid(Sprite), { ".png", ".jpg", ".jpeg", ".svg" }, &ReadSprite, typeid(Atlas), "atlas");
 
 Sprite::Sprite(Ptr<Texture> picture, Vec2 pivot)
     : texture(picture), area { 0, 0, float(picture->Width()), float(picture->Height()) }, original(area.Size()),

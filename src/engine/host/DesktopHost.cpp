@@ -3,9 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/host/Device.h"
 #include "engine/host/Host.h"
-
-#include <fstream>
-#include <iterator>
+#include "engine/storage/Files.h"
 
 namespace engine {
 
@@ -14,10 +12,8 @@ static std::string AnswerTo(std::string_view operation)
 {
     if (operation == "HasRecordPermission")
         return "true"; // programs need none here
-    if (operation == "GetFreeDiskSpace") {
-        const char* home = std::getenv("HOME");
-        return ToText(Device::FreeSpace(home ? home : "/"));
-    }
+    if (operation == "GetFreeDiskSpace")
+        return ToText(Device::FreeSpace(Folders::Data()));
     if (operation == "CallAndroidUnload")
         player_quit();
     if (operation == "callNative" || operation == "callStaticNative")
@@ -36,12 +32,11 @@ int RunOnDesktop(int count, char** arguments)
 {
     std::string launchParameters = count > 1 ? arguments[1] : "";
     if (!launchParameters.empty() && !launchParameters.starts_with('{')) {
-        std::ifstream file(launchParameters, std::ios::binary);
-        if (!file) {
-            Log::Error("cannot read " + launchParameters);
+        if (!Files::Exists(launchParameters)) {
+            Log::Error("there is no file " + launchParameters);
             return 1;
         }
-        launchParameters.assign(std::istreambuf_iterator<char>(file), {});
+        launchParameters = Files::ReadText(launchParameters);
     }
     return player_run(launchParameters.c_str(), &Answer, nullptr);
 }

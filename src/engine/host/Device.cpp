@@ -54,7 +54,10 @@ std::string OperatingSystem()
 int64_t FreeSpace(const std::string& folder)
 {
     std::error_code error;
-    const std::filesystem::space_info space = std::filesystem::space(folder, error);
+    std::filesystem::path place = folder;
+    while (!std::filesystem::exists(place, error) && place.has_relative_path())
+        place = place.parent_path();
+    const std::filesystem::space_info space = std::filesystem::space(place, error);
     return error ? -1 : int64_t(space.available >> 20);
 }
 

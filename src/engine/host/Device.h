@@ -12,7 +12,7 @@ std::string Model();
 std::string Name();
 std::string OperatingSystem();
 
-int64_t FreeSpace(const std::string& folder); // in MiB; -1: unknown
+int64_t FreeSpace(const std::string& folder); // in MiB, where it is or will be; -1 is unknown
 
 Reachability Network();
 void SetNetwork(std::optional<Reachability> network); // by a host that knows better; without one the machine is asked

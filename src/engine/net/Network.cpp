@@ -231,11 +231,16 @@ void Thread::Send(std::shared_ptr<HttpExchange> exchange)
 
 bool Thread::TakeNew()
 {
-    const std::lock_guard lock(mutex);
-    for (auto& exchange : sent)
+    std::vector<std::shared_ptr<HttpExchange>> taken;
+    {
+        const std::lock_guard lock(mutex);
+        if (ending)
+            return false;
+        taken.swap(sent);
+    }
+    for (auto& exchange : taken)
         transfers.push_back(std::make_unique<Transfer>(multi, std::move(exchange)));
-    sent.clear();
-    return !ending;
+    return true;
 }
 
 Steady::time_point Thread::EndTheSilent()

@@ -50,6 +50,10 @@ static void Close()
     ++opening; // the voices are gone
 }
 
+static const struct AtExit {
+    ~AtExit() { Close(); }
+} atExit;
+
 static bool Open()
 {
     const Output wanted = !Clock::IsSteppedByHand() ? Output::Card : recording ? Output::Recording : Output::None;

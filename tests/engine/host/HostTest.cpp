@@ -1,8 +1,7 @@
 #include "Harness.h"
 #include "TestHost.h"
 #include "engine/host/DesktopHost.h"
-
-#include <fstream>
+#include "engine/storage/Files.h"
 
 namespace engine {
 namespace {
@@ -113,8 +112,7 @@ struct Watcher : Object {
 TEST_F(HostTest, TheDeviceTellsWhatItKnows)
 {
     EXPECT_FALSE(Device::Model().empty() || Device::Name().empty() || Device::OperatingSystem().empty());
-    EXPECT_GT(Device::FreeSpace(Folder()), 0);
-    EXPECT_EQ(Device::FreeSpace("/away"), -1);
+    EXPECT_GT(Device::FreeSpace(Folder() / "not/yet/there"), 0);
     Device::SetNetwork(Reachability::Carrier);
     EXPECT_EQ(Device::Network(), Reachability::Carrier);
 
@@ -140,8 +138,7 @@ TEST_F(HostTest, AddressesOpenWithoutAShell)
     EXPECT_TRUE(Device::OpenAddress("https://a.cn/?q=$(id)&b='x y'"));
     EXPECT_TRUE(Wait([&] { return std::filesystem::exists(Folder() / "xdg-open.args"); }));
     setenv("PATH", path.c_str(), 1);
-    std::ifstream file(Folder() / "xdg-open.args");
-    EXPECT_EQ(std::string(std::istreambuf_iterator<char>(file), {}), "https://a.cn/?q=$(id)&b='x%20y'\n");
+    EXPECT_EQ(Files::ReadText((Folder() / "xdg-open.args").string()), "https://a.cn/?q=$(id)&b='x%20y'\n");
 
     EXPECT_FALSE(Device::OpenAddress("file:///etc/passwd"));
     EXPECT_TRUE(Logged("only addresses of the web"));

@@ -2,6 +2,7 @@
 #include "Harness.h"
 #include "TestServer.h"
 #include "engine/net/Address.h"
+#include "engine/storage/Files.h"
 
 #include <fstream>
 
@@ -40,11 +41,7 @@ protected:
         EXPECT_TRUE(Wait([&] { return call.IsDone(); }));
         return call.Answer();
     }
-    std::string ReadFile(const std::string& name) const
-    {
-        std::ifstream file(Folder() / name, std::ios::binary);
-        return { std::istreambuf_iterator<char>(file), {} };
-    }
+    std::string ReadFile(const std::string& name) const { return Files::ReadText((Folder() / name).string()); }
     bool Exists(const std::string& name) const { return std::filesystem::exists(Folder() / name); }
 
     TestServer server;
