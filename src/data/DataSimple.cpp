@@ -134,9 +134,10 @@ std::string DataSimple::GetOptionAudios() const
 List<std::string> DataSimple::GetAllFile()
 {
     List<std::string> names;
-    if (Trim(PanelType).empty() || OptionDataList.empty())
+    const List<std::shared_ptr<OptionData>> options = GetOptionList();
+    if (Trim(PanelType).empty() || options.empty())
         return names;
-    for (const std::shared_ptr<OptionData>& option : OptionDataList) {
+    for (const std::shared_ptr<OptionData>& option : options) {
         if (option->PicName1.empty())
             AddOnce(names, option->PicName);
         for (const std::string& name : option->PicName1)

@@ -67,6 +67,9 @@ struct DataSimple : DataBase {
     std::shared_ptr<DataSimple> GetSimpleData(int index) override;
     void ReadEntry(const Json& json, const Place& place) override;
 
+    // Some kinds of question have options of their own kind, in a list that hides the plain one.
+    virtual List<std::shared_ptr<OptionData>> GetOptionList() const { return OptionDataList; }
+
     // For reports: names joined by commas.
     virtual std::string GetOptionSprites() const;
     virtual std::string GetOptionAudios() const;

@@ -44,8 +44,8 @@ std::shared_ptr<QuillAIContainer> ParseJson(std::string_view json, std::string_v
 
 std::shared_ptr<QuillAIBase> ParseAiBase(const Json& json, const Place& place)
 {
-    const auto data = json.find("Data");
-    if (data == json.end() || !data->is_object())
+    const Json* data = FindMember(json, "Data");
+    if (!data || !data->is_object())
         return place.Report("an entry without data"), nullptr;
     EntryHead head;
     ReadFields(head, json, place);

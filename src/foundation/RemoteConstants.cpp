@@ -3,6 +3,7 @@
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "foundation/events/KiteEventManager.h"
+#include "foundation/events/QuillEventName.h"
 
 #include <cmath>
 
@@ -26,15 +27,13 @@ static T Seconds(T milliseconds)
 }
 static float WholeMilliseconds(float milliseconds) { return Seconds(std::trunc(milliseconds)); }
 
-static constexpr const char* unloadEvent = "UnloadOrvix";
-
 void RemoteConstants::RemoteConfig(const std::shared_ptr<SdkGameRunConfig>& config)
 {
     if (!config)
         return Log::Error("动态配置为空！");
     if (!HasInstance()) {
         KiteEventManager::Instance().RegisterEventMessage(
-            unloadEvent, Bind(&instance(), &RemoteConstants::OrvixUnload));
+            QuillEventName::UnloadOrvix, Bind(&instance(), &RemoteConstants::OrvixUnload));
     }
 #define TAKE(Kind, name, start, key, taken)                                                                            \
     if (config->key)                                                                                                   \
@@ -68,7 +67,7 @@ void RemoteConstants::OrvixUnload(EventParams)
     REMOTE_SETTINGS(RESET)
 #undef RESET
     azureConfig = nullptr;
-    KiteEventManager::Instance().UnRegisterEventMessage(unloadEvent, Bind(this, &RemoteConstants::OrvixUnload));
+    KiteEventManager::Instance().UnRegisterEventMessage(QuillEventName::UnloadOrvix, Bind(this, &RemoteConstants::OrvixUnload));
     Dispose();
 }
 

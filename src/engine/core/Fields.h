@@ -349,6 +349,12 @@ struct TypeFor<T> final : TypeBase<T> { // a record inside another
     void Write(const void* value, Json& json) const override { WriteFields(this->In(value), json); }
 };
 
+// A class that chooses what is made of a value; null is fine.
+template<class T>
+concept ReadsItself = requires(const Json& json, const Place& place) {
+    { T::Read(json, place) } -> std::same_as<std::shared_ptr<T>>;
+};
+
 template<class T>
 struct TypeFor<std::shared_ptr<T>> final : TypeBase<std::shared_ptr<T>> {
     void Read(void* value, const Json& json, const Place& place) const override
@@ -359,7 +365,7 @@ struct TypeFor<std::shared_ptr<T>> final : TypeBase<std::shared_ptr<T>> {
             return;
         if (!IsObject(json))
             return place.Report("an object was expected");
-        if constexpr (requires { T::Read(json, place); }) { // a class that chooses what is made
+        if constexpr (ReadsItself<T>) {
             record = T::Read(json, place);
         } else if constexpr (std::is_default_constructible_v<T>) {
             record = std::make_shared<T>();
@@ -396,7 +402,7 @@ struct TypeFor<std::optional<T>> final : TypeBase<std::optional<T>> {
 template<class T>
 struct IsPlainRecord : std::false_type { };
 template<class T>
-    requires(!requires(const Json& json, const Place& place) { T::Read(json, place); })
+    requires(!ReadsItself<T>)
 struct IsPlainRecord<std::shared_ptr<T>> : std::true_type { };
 
 template<class L>

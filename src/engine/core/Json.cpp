@@ -25,13 +25,25 @@ std::optional<Json> ParseJson(std::string_view text, std::string_view file)
     }
 }
 
-std::string TextOf(const Json& json, const char* key)
+const Json* FindMember(const Json& json, std::string_view key)
+{
+    const Json* similar = nullptr;
+    if (json.is_object()) {
+        for (const auto& [name, value] : json.get_ref<const Json::object_t&>()) {
+            if (name == key)
+                return &value;
+            if (!similar && EqualIgnoringCase(name, key))
+                similar = &value;
+        }
+    }
+    return similar;
+}
+
+std::string TextOf(const Json& json, std::string_view key)
 {
     std::string text;
-    if (json.is_object()) {
-        if (const auto found = json.find(key); found != json.end())
-            ReadValue(*found, text);
-    }
+    if (const Json* member = FindMember(json, key))
+        ReadValue(*member, text);
     return text;
 }
 

@@ -8,7 +8,9 @@ namespace engine {
 
 // Null, after one log line, when the text cannot be read.
 std::optional<Json> ParseJson(std::string_view text, std::string_view file = "JSON");
-// The member as a text: empty when it is missing, null, or no single value.
-std::string TextOf(const Json& json, const char* key);
+// The member that a field of this name would get: as it is written, else ignoring case. Null when there is none.
+const Json* FindMember(const Json& json, std::string_view key);
+// It as a text: empty when it is missing, null, or no single value.
+std::string TextOf(const Json& json, std::string_view key);
 
 }

@@ -1,6 +1,7 @@
 #include "engine/graphics/Texture.h"
 
 #include "engine/core/Log.h"
+#include "engine/graphics/PictureFile.h"
 #include "engine/graphics/Window.h"
 
 #include <SDL.h>
@@ -41,30 +42,10 @@ static Pixels FromSurface(SDL_Surface* surface, std::string_view name)
     return pixels;
 }
 
-// The size that the file claims, before anything is allocated for it.
-static bool ClaimsToBeGigantic(const Bytes& file)
-{
-    const auto number = [&](size_t at, int bytes, bool bigEndian) {
-        uint32_t value = 0;
-        for (int i = 0; i < bytes; ++i)
-            value |= uint32_t(at + i < file.size() ? file[at + i] : 0) << 8 * (bigEndian ? bytes - 1 - i : i);
-        return value;
-    };
-    const auto starts = [&](std::string_view magic) {
-        return file.size() >= magic.size()
-            && std::equal(magic.begin(), magic.end(), file.begin(), [](char a, uint8_t b) { return uint8_t(a) == b; });
-    };
-    if (starts("\x89PNG"))
-        return number(16, 4, true) > largestSide || number(20, 4, true) > largestSide;
-    if (starts("BM"))
-        return std::abs(int32_t(number(18, 4, false))) > largestSide
-            || std::abs(int32_t(number(22, 4, false))) > largestSide;
-    return false; // JPEG and GIF have 16 bits a side; the check after decoding does
-}
-
 Pixels DecodePicture(const Bytes& file, std::string_view name)
 {
-    if (ClaimsToBeGigantic(file)) {
+    const Vec2 claimed = SizeOfPicture(file); // before anything is allocated for it
+    if (claimed.x > largestSide || claimed.y > largestSide) {
         Log::Error(Format("{0}: the picture is too large", name));
         return {};
     }

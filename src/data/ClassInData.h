@@ -1,0 +1,86 @@
+#pragma once
+#include "data/LessonConfig.h"
+#include "data/RemoteLesson.h"
+
+// The live classroom sends one question at a time, with its scene and its resources. It becomes a lesson of one entry.
+namespace QuillbayTemplate {
+
+struct DataClassInBase : DataClassIn {
+    HAS_FIELDS
+    using DataClassIn::DataClassIn;
+    std::string MaskBg, BtnSelect, SuccessAudio, ErrorAudio, GuideImage, GuideMsgImage, PlayStartBtn;
+};
+SIMPLE_QUESTION(DataClassInRebotSort, DataClassInBase)
+
+// An item of the description. Pictures and sounds are full addresses.
+struct DataQuestion : DataSimple {
+    struct Slot : Record {
+        HAS_FIELDS
+        std::string Option, AudioName, PicName;
+    };
+
+    HAS_FIELDS
+    Numbered<Slot, 6> Slots;
+    std::string tipsAudioUrl;
+    int subjectType = 0; // the language of the item
+    std::string questionPicUrl;
+};
+
+struct DataRemote : Record {
+    HAS_FIELDS
+    std::string encodeParams;
+    int editionId = 0, appId = 0, courseType = 0, unitNo = 0, lessonNo = 0;
+
+    // Null outside the classroom, and for a description that cannot be used.
+    static std::shared_ptr<DataRemote> GetDataRemote(const Json& json, const Place& place);
+
+    virtual QuillbayConstant::BusinessLanguage GetBusinessLanguage() const { return {}; }
+    virtual int64_t GetQuestionId() const { return 0; }
+    virtual std::shared_ptr<ResSingleSceneData> GetSceneInfo() const;
+    virtual std::shared_ptr<QuillAIContainer> CreateLessonJson();
+    virtual WorkEntries CreateAIBaseList() { return {}; }
+    virtual Map<std::string, TempResData> GetRemoteOptionResources() { return {}; } // by address
+};
+
+struct DataRemoteTemplate : DataRemote {
+    HAS_FIELDS
+    int64_t questionId = 0;
+    int questionType = 0;
+    int templatetype = 0;
+    int panelType = 0;
+    int langType = 0;
+    std::shared_ptr<ResSingleSceneData> sceneInfo;
+    List<std::shared_ptr<SceneBundleData>> sceneBundles;
+    List<std::shared_ptr<TemplateTypeBundleData>> templateTypeBundles;
+    Map<std::string, std::shared_ptr<HomeWorkFontData>> fontBundles; // by language
+    List<std::shared_ptr<DataQuestion>> data;
+
+    QuillbayConstant::BusinessLanguage GetBusinessLanguage() const override
+    {
+        return QuillbayConstant::BusinessLanguage(langType);
+    }
+    int64_t GetQuestionId() const override { return questionId; }
+    std::shared_ptr<ResSingleSceneData> GetSceneInfo() const override { return sceneInfo; }
+    WorkEntries CreateAIBaseList() override;
+    Map<std::string, TempResData> GetRemoteOptionResources() override;
+
+    virtual std::shared_ptr<DataSimple> CreateDataSimple();
+    std::string GetUiName() const;
+
+    void AfterRead() override;
+};
+
+// The robot puts words into order.
+struct DataRemoteRebotDragSort : DataRemoteTemplate {
+    HAS_FIELDS
+    std::shared_ptr<RebotSceneInfo> sceneInfo;
+
+    std::shared_ptr<ResSingleSceneData> GetSceneInfo() const override { return sceneInfo; }
+    std::shared_ptr<QuillAIContainer> CreateLessonJson() override;
+    std::shared_ptr<DataSimple> CreateDataSimple() override;
+    Map<std::string, TempResData> GetRemoteOptionResources() override;
+
+    void AfterRead() override;
+};
+
+}

@@ -1,0 +1,80 @@
+#include "data/GameData.h"
+
+#include "data/LessonConfig.h"
+#include "data/RemoteLesson.h"
+#include "engine/core/Json.h"
+#include "engine/storage/Files.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(GameEventData, Record, GameModeID, DataClassName, JsonData, BgName, GameOverUIName)
+FIELDS(DataGameQuestion, DataSimple)
+FIELDS(DataGameBase, DataBase, GameEventClassName, GameEventData, QuestionList)
+
+std::shared_ptr<DataGameQuestion> DataGameBase::GetQuestion(int index) const
+{
+    return size_t(index) < QuestionList.size() ? QuestionList[index] : nullptr;
+}
+
+List<std::shared_ptr<DataSimple>> DataGameBase::GetQuestionList()
+{
+    return { QuestionList.begin(), QuestionList.end() };
+}
+
+void DataGameBase::ReadEntry(const Json& json, const Place& place)
+{
+    DataBase::ReadEntry(json, place);
+    const Json* settings = FindMember(json, "GameEventData");
+    if (settings && settings->is_object() && !GameEventClassName.empty()) {
+        GameEventData = CreateRecord<QuillbayTemplate::GameEventData>(
+            GameEventClassName, *settings, { &place, "GameEventData" });
+    }
+    ArrangeQestionData();
+}
+
+// The pictures of the options lie in the folder of the course.
+void DataGameBase::ArrangeQestionData()
+{
+    for (const std::shared_ptr<DataGameQuestion>& question : QuestionList) {
+        for (const std::shared_ptr<OptionData>& option : question->OptionDataList) {
+            if (option->PicName.empty() || option->PicName.find("https://") != std::string::npos)
+                continue;
+            std::vector<std::string> names = Split(option->PicName, "|");
+            for (std::string& name : names) {
+                const std::vector<std::string> parts = Split(name, "/");
+                name = "Course/" + parts[parts.size() > 1];
+            }
+            option->PicName = Join(names, "|");
+        }
+    }
+}
+
+bool DataGameBase::SetGameEventData(const QuillAIBase& entry)
+{
+    const std::string file
+        = Format("{0}/AssetBundle/Scene/s-{1}/s-{1}-GameJsonData.txt", Folders::Data(), entry.SceneId);
+    const std::string text = Files::ReadText(file);
+    const std::optional<Json> json = text.empty() ? std::nullopt : ParseJson(text, file);
+    if (!json || !json->is_object())
+        return false;
+
+    // The file may hold the settings of several games, by the names of their classes.
+    const Json* own = FindMember(*json, Replace(GameEventClassName, "QuillbayTemplate.", ""));
+    const Json& settings = own ? *own : *json;
+    const auto made = CreateRecord<QuillbayTemplate::GameEventData>(
+        TextOf(settings, "DataClassName"), settings, { nullptr, file });
+    if (!made)
+        return false;
+    GameEventData = made;
+    GameEventClassName = made->GetClass().fullName;
+
+    const auto scene = RemoteDataMgr::instance().GetSceneInfoDataById(entry.SceneId);
+    if (!scene)
+        return false;
+    made->BgName = scene->GetBgName();
+    if (const auto config = std::dynamic_pointer_cast<GameSceneConfig>(scene->GetSceneConfig()))
+        made->SetBackgroundMusic(config->BGM);
+    return true;
+}
+
+}

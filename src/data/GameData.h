@@ -1,0 +1,45 @@
+#pragma once
+#include "data/DataSimple.h"
+
+namespace QuillbayTemplate {
+
+// What all questions of a game share. Each game derives its own, with its settings.
+struct GameEventData : Record {
+    HAS_FIELDS
+    int GameModeID = 0;
+    std::string DataClassName;
+    std::string JsonData; // the settings of some games, as text
+    std::string BgName;
+    std::string GameOverUIName;
+
+    // The scene's music goes wherever the game plays it from.
+    virtual void SetBackgroundMusic(const std::string&) { }
+};
+
+SIMPLE_QUESTION(DataGameQuestion, DataSimple)
+
+// A game: its questions one after the other, and the settings. Each game derives its own record.
+struct DataGameBase : DataBase {
+    HAS_FIELDS
+    std::string GameEventClassName;
+    std::shared_ptr<QuillbayTemplate::GameEventData> GameEventData
+        = std::make_shared<QuillbayTemplate::GameEventData>();
+    List<std::shared_ptr<DataGameQuestion>> QuestionList;
+
+    // Below 0 it is the first one; most games say GetQuestion instead.
+    std::shared_ptr<DataSimple> GetSimpleData(int index) override { return GetQuestion(std::max(index, 0)); }
+    std::shared_ptr<DataGameQuestion> GetQuestion(int index) const; // null outside the list
+    List<std::shared_ptr<DataSimple>> GetQuestionList() override;
+    virtual int GetQNum() const { return int(QuestionList.size()); }
+
+    void ReadEntry(const Json& json, const Place& place) override;
+    void LoadFiles(const QuillAIBase& entry) override { SetGameEventData(entry); }
+
+    // Takes the settings from the files of the entry's scene; false when these are missing.
+    bool SetGameEventData(const QuillAIBase& entry);
+
+private:
+    void ArrangeQestionData();
+};
+
+}

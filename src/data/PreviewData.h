@@ -1,0 +1,41 @@
+#pragma once
+#include "data/LessonConfig.h"
+
+// A preview lesson as a list of words, played with flash cards.
+namespace QuillbayTemplate {
+
+struct DataRemotePreview : Record {
+    HAS_FIELDS
+    int id = 0;
+    int modeId = 1; // QuillbayConstant::PreviewDataMode
+    int editionId = 0, levelId = 0, appId = 0, courseType = 0, unitNo = 0, lessonNo = 0, status = 0;
+
+    // Null for a mode that nobody knows.
+    static std::shared_ptr<DataRemotePreview> GetDataRemotePreview(std::string_view json);
+
+    virtual Map<std::string, std::string> GetRemoteOptionResources() { return {}; } // addresses, by themselves
+    // The games' settings lie in files of that folder, else with the packaged configurations.
+    std::shared_ptr<QuillAIContainer> CreateLessonJson(const std::string& gameJsonPath);
+    virtual List<std::shared_ptr<QuillAIBase>> CreateAIBaseList(const std::string&) { return {}; }
+};
+
+struct DataRemoteOption : Record {
+    HAS_FIELDS
+    int id = 0;
+    std::string contentText; // the word
+    std::string pronunciation, picName, audioName, audioUrl, picUrl;
+};
+
+struct DataPreviewFlashCard : DataRemotePreview {
+    HAS_FIELDS
+    List<std::shared_ptr<DataRemoteOption>> options;
+    int isOpenVoiceTest = 0, hasInteractive = 0;
+    int preResNum = 0; // the settings' file name
+    int hasStrengthen = 0; // 1: the second game follows …
+    int strengthenResNum = 0; // … with these settings
+
+    Map<std::string, std::string> GetRemoteOptionResources() override;
+    List<std::shared_ptr<QuillAIBase>> CreateAIBaseList(const std::string& gameJsonPath) override;
+};
+
+}

@@ -1,0 +1,72 @@
+#include "data/SceneData.h"
+
+#include "engine/core/Json.h"
+#include "engine/storage/Files.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(SceneConfig, Record, picUrl, errorAudio, rightAudio)
+FIELDS(GameSceneConfig, SceneConfig, BGM)
+FIELDS(DragSortSceneConfig, SceneConfig)
+FIELDS(DragRebotSortSceneInfo, DragSortSceneConfig, GuideImage, GuideMsgImage, PlayStartBtn)
+FIELDS(GameTemplateBaseInfo, Record, id, name, questionType, templateType)
+FIELDS(ResSingleSceneData, Record, id, name, gameTemplateId, sceneConfig, gameTemplateInfo)
+FIELDS(GameSceneInfo, ResSingleSceneData, sceneConfig)
+FIELDS(RebotSceneInfo, ResSingleSceneData, sceneConfig)
+FIELDS(GameTemplateInfo, Record, id, name, picUrl, descTxt, questionType, templateType, courseTypeIds, subjectTypeIds,
+    knowledgePointTxts, abilityTxts, componentConfigObj, themeConfigObj, defaultQuestionId, status, createTime,
+    updateTime, operatorUserName, operatorUserId, sceneList, defaultQuestionPreUrl)
+FIELDS(SceneInfo, Record, id, name, sceneConfig, gameTemplateId, picUrl, status, createTime, updateTime,
+    operatorUserName, operatorUserId, gameTemplateInfo)
+FIELDS(ResClassInSearchRes, Record, scenes)
+FIELDS(GuidePageConfig, Record, bgImgUrl, playAudioUrl, showText)
+
+List<std::string> SceneConfig::GetResList() const
+{
+    List<std::string> names { picUrl, errorAudio, rightAudio };
+    std::erase(names, "");
+    return names;
+}
+
+List<std::string> GameSceneConfig::GetResList() const
+{
+    List<std::string> names = SceneConfig::GetResList();
+    if (!names.Contains(BGM))
+        names.push_back(BGM);
+    return names;
+}
+
+List<std::string> DragSortSceneConfig::GetResList() const
+{
+    List<std::string> names = SceneConfig::GetResList();
+    names.insert(names.end(), { rightAudio, errorAudio });
+    return names;
+}
+
+List<std::string> DragRebotSortSceneInfo::GetResList() const
+{
+    List<std::string> names = DragSortSceneConfig::GetResList();
+    names.insert(names.end(), { GuideImage, GuideMsgImage, PlayStartBtn });
+    return names;
+}
+
+std::string ResSingleSceneData::GetBgName() const
+{
+    const std::shared_ptr<SceneConfig> config = GetSceneConfig();
+    return config ? Files::Stem(config->picUrl) : "";
+}
+
+std::shared_ptr<ResSingleSceneData> ResSingleSceneData::Read(const Json& json, const Place& place)
+{
+    using QuillbayConstant::TemplateType;
+    int type = 0;
+    if (const Json* info = FindMember(json, "gameTemplateInfo"))
+        ParseValue(TextOf(*info, "templateType"), type);
+    const bool game = type >= int(TemplateType::GameBareel) && type <= int(TemplateType::GameSearch);
+    const auto scene = game ? std::make_shared<GameSceneInfo>() : std::make_shared<ResSingleSceneData>();
+    ReadFields(*scene, json, place);
+    scene->JsonData = json.dump();
+    return scene;
+}
+
+}

@@ -1,0 +1,124 @@
+#include "data/WriteFollowData.h"
+
+#include "data/TempResData.h"
+#include "engine/core/Log.h"
+#include "engine/graphics/Texture.h"
+#include "engine/storage/Files.h"
+#include "resources/KiteResManager.h"
+#include "startup/LessonData.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(Vp, Record, x, y)
+FIELDS(DataLinePoints, Record, StartPoint, EndPoint, ControlsPoint)
+FIELDS(DataChineseStrokes, Record, LinePoints)
+FIELDS(DataChineseWriter, Record, OutStrokes, Strokes, Character)
+FIELDS(DataWriteFollow, DataSimple, SvgName, WriterData, StrokeAudioList, IsStrokes, StrokeIndexList)
+
+void DataChineseWriter::AfterRead() { Character = Trim(Character); }
+
+const OptionData* DataWriteFollow::Character() const
+{
+    const std::shared_ptr<OptionData> answer = GetAnswer();
+    return answer ? answer.get() : OptionDataList.empty() ? nullptr : OptionDataList[0].get();
+}
+
+std::string DataWriteFollow::GetChineseSvgName() const
+{
+    const OptionData* character = Character();
+    const std::u16string units = character ? ToUnits(character->Option) : u"";
+    return units.empty() ? "" : ToText(int(units.back()));
+}
+
+std::string DataWriteFollow::GetOptionAudios() const
+{
+    const std::string question = GetAudioName(QuestionSound);
+    if (!IsStrokes)
+        return question;
+    List<std::string> strokes;
+    for (size_t i = 0; i < StrokeIndexList.size(); ++i)
+        strokes.push_back(Format("{0}&{1}", StrokeIndexList[i], GetAudioName(StrokeAudioList[i])));
+    return question + "|" + Join(strokes, ";");
+}
+
+Map<std::string, TempResData> DataWriteFollow::GetNeedDownSvgUrl() const
+{
+    Map<std::string, TempResData> files;
+    const OptionData* character = Character();
+    if (!character)
+        return files;
+    LessonData& lesson = LessonData::instance();
+    const SDKServerConfig& servers = lesson.GameConfig.SdkServerConfig;
+    const std::string folder = lesson.AppParams.envType == EnvType::Release
+        ? servers.cdn_release_url + "/teach/pro/svg/"
+        : servers.cdn_test_url + "/teach/dev/test_zip/";
+    for (const std::string& address : { folder + "ChineseWordSvg/" + GetChineseSvgName() + ".svg",
+             folder + "ChineseWordJson/" + character->Option + ".json" })
+        files[address].url = address;
+    return files;
+}
+
+void DataWriteFollow::ReadEntry(const Json& json, const Place& place)
+{
+    DataSimple::ReadEntry(json, place);
+    SvgName = GetChineseSvgName();
+    IsStrokes = !StrokeIndexList.empty();
+    for (std::string& name : StrokeAudioList)
+        name = Trim(name);
+    NameStrokes();
+}
+
+void DataWriteFollow::NameStrokes()
+{
+    if (!WriterData || !StrokeAudioList.empty())
+        return;
+    for (size_t i = 1; i <= WriterData->Strokes.size(); ++i)
+        StrokeAudioList.push_back(ResourcesConstants::WriteStokeSoundPre + ToText(i));
+}
+
+static std::string LoadConfig(const std::string& name)
+{
+    const Ptr<KiteResManager> resources = KiteResManager::Instance();
+    return resources ? resources->LoadConfig(name) : "";
+}
+
+void DataWriteFollow::LoadStrokes()
+{
+    SvgName = GetChineseSvgName();
+    const std::string strokes = GetAnswer() ? LoadConfig(SvgName) : "";
+    if (!strokes.empty())
+        WriterData = ReadRecord<DataChineseWriter>(strokes, SvgName);
+    NameStrokes();
+}
+
+void DataWriteFollow::LoadFiles(const QuillAIBase&)
+{
+    if (LessonData::instance().CurrentClassType == ClassType::PresetBundle || !GetAnswer())
+        return;
+    LoadStrokes();
+    StorePicture();
+}
+
+// Once drawn, a picture serves later lessons too.
+void DataWriteFollow::StorePicture() const
+{
+    std::string name = SvgName;
+    if (IsStrokes) {
+        name += "_";
+        for (int stroke : StrokeIndexList)
+            name += ToText(stroke);
+    }
+    const std::string file = Format("{0}/AssetBundle/StreamAssets/Svgs/{1}.png", Folders::Data(), name);
+    if (Files::Exists(file))
+        return;
+    const std::string svg = LoadConfig(SvgName + ".svgtext");
+    if (LoadConfig(SvgName).empty() || svg.empty())
+        return Log::Warning("svg对应的配置为空");
+    const Pixels picture = DrawStrokes(name, svg, *this);
+    if (!picture)
+        return Log::Warning(Format("{0}: the strokes cannot be drawn", name));
+    if (Files::Write(file, EncodePng(picture)))
+        Log::Information("写入本地SVG资源  ---  " + file);
+}
+
+}

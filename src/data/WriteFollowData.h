@@ -1,0 +1,71 @@
+#pragma once
+#include "data/DataSimple.h"
+#include "engine/core/Callback.h"
+
+namespace engine {
+struct Pixels;
+}
+
+// Characters to trace, stroke by stroke.
+namespace QuillbayTemplate {
+
+struct Vp : Record {
+    HAS_FIELDS
+    float x = 0, y = 0;
+
+    Vp() = default;
+    Vp(float x, float y) : x(x), y(y) { }
+    bool operator==(const Vp& other) const { return x == other.x && y == other.y; }
+};
+
+struct DataLinePoints : Record {
+    HAS_FIELDS
+    Vp StartPoint, EndPoint;
+    List<Vp> ControlsPoint; // of a curve
+};
+
+struct DataChineseStrokes : Record {
+    HAS_FIELDS
+    List<DataLinePoints> LinePoints;
+};
+using DataChineseOutStrokes = DataChineseStrokes;
+
+struct DataChineseWriter : Record {
+    HAS_FIELDS
+    List<DataChineseOutStrokes> OutStrokes;
+    List<DataChineseStrokes> Strokes; // in the order of writing
+    std::string Character;
+
+    void AfterRead() override;
+};
+
+struct DataWriteFollow : DataSimple {
+    HAS_FIELDS
+    using DataSimple::DataSimple;
+    std::string SvgName; // of the character's picture
+    std::shared_ptr<DataChineseWriter> WriterData;
+    List<std::string> StrokeAudioList;
+    bool IsStrokes = false; // only some strokes are written …
+    List<int> StrokeIndexList; // … these, counted from 0
+
+    // The code of the answer's last character, in decimal; the name of its stroke files. Empty without options.
+    std::string GetChineseSvgName() const;
+    std::string GetOptionSprites() const override { return GetPicName(QuestionImage); }
+    std::string GetOptionAudios() const override;
+    Map<std::string, TempResData> GetNeedDownSvgUrl() const override;
+
+    void ReadEntry(const Json& json, const Place& place) override;
+    void LoadFiles(const QuillAIBase& entry) override;
+    void LoadStrokes();
+
+    // Draws the picture of a character from its SVG text.
+    static inline Callback<Pixels(const std::string& name, const std::string& svg, const DataWriteFollow& data)>
+        DrawStrokes;
+
+private:
+    const OptionData* Character() const;
+    void NameStrokes(); // their usual sounds, unless there are others
+    void StorePicture() const;
+};
+
+}
