@@ -8,16 +8,16 @@
 namespace QuillbayTemplate {
 namespace {
 
-struct Question : BaseRequestData {
+struct NumberedRequest : BaseRequestData {
     HAS_FIELDS
     int number = 0;
     std::optional<std::string> text;
     Bytes sound;
 };
-FIELDS(Question, BaseRequestData, number, text, sound)
+FIELDS(NumberedRequest, BaseRequestData, number, text, sound)
 
 struct HttpManagerTest : PlayerTest {
-    std::shared_ptr<Question> question = std::make_shared<Question>();
+    std::shared_ptr<NumberedRequest> question = std::make_shared<NumberedRequest>();
     TestServer server;
     std::string outcome;
 
@@ -41,9 +41,9 @@ TEST_F(HttpManagerTest, TheEnvelopeIsOpened)
 {
     question->sound = { 1, 2, 3 };
     const std::string url = server.Url("/q");
-    const auto ask = [&] { return *ResultOf(ABHttpManager::POSTRequest<Question>(url, question)); };
+    const auto ask = [&] { return *ResultOf(ABHttpManager::POSTRequest<NumberedRequest>(url, question)); };
     server.Answer("/q", { .body = R"({"code":200,"message":null,"data":{"number":5,"text":"五"}})" });
-    const std::shared_ptr<Question> answer = ask();
+    const std::shared_ptr<NumberedRequest> answer = ask();
     ASSERT_TRUE(answer);
     EXPECT_EQ(answer->number, 5);
     EXPECT_EQ(answer->text, "五");
