@@ -9,8 +9,8 @@
 #include "engine/ui/Pointer.h"
 #include "foundation/gearlib/Singleton.h"
 
-#include <cmath>
 #include <SDL.h>
+#include <cmath>
 
 #include <fstream>
 #include <thread>

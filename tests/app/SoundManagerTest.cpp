@@ -6,7 +6,7 @@
 namespace QuillbayTemplate {
 namespace {
 
-// Every sound lasts as long as its name says: "hello1" a second, "star0.5" half of one.
+// Every sound lasts as long as its name says: "hello1" one second, "star1" half of one.
 struct TestSounds : KiteResManager {
     Ptr<AudioClip> LoadAudioClip(Ptr<BaseUI>, const std::string& path, Ptr<Component>) override
     {
@@ -45,14 +45,14 @@ protected:
 
 TEST_F(SoundManagerTest, ACompletionRunsOnceWhateverHappens)
 {
-    sounds->PlayQuestionSound("Sounds/hello1.mp3", false, Say("hello "));
-    sounds->PlayUISound("star0.5", false, Say("star "));
+    sounds->PlayQuestionSound("Sounds/hello2.mp3", false, Say("hello "));
+    sounds->PlayUISound("star1", false, Say("star "));
     sounds->PlayQuestionSound("", false, Say("nothing "));
     sounds->PlayUISound("missing", false, Say("missing "));
     EXPECT_EQ(Said(), "nothing ");
     Frames(2);
     EXPECT_EQ(Said(), "missing ");
-    Play(0.6s);
+    Play(1.1s);
     EXPECT_EQ(Said(), "star ");
     sounds->StopQuestionSound(true);
     EXPECT_EQ(Said(), "hello ");

@@ -6,6 +6,8 @@ add_library(packaging OBJECT ${BUILDER_SOURCES})
 target_link_libraries(packaging PUBLIC engine)
 add_executable(package-builder tools/packages/main.cpp)
 target_link_libraries(package-builder PRIVATE engine packaging)
+set(WAY_OF_RENDERING ${BUILDER_SOURCES}
+  ${CMAKE_SOURCE_DIR}/src/engine/graphics/Atlas.h ${CMAKE_SOURCE_DIR}/src/engine/storage/Bundle.h)
 
 set(ASSETS "${CMAKE_BINARY_DIR}/courseware!assets") # beside the programs, where they look for it
 set(RUN_BUILDER ${CMAKE_COMMAND} -E env ASAN_OPTIONS=detect_leaks=0 $<TARGET_FILE:package-builder>)
@@ -28,7 +30,7 @@ foreach(FOLDER ${CONTENT_FOLDERS})
   string(REPLACE "/" "-" NAME "${FOLDER}")
   set(DONE "content/${NAME}.done")
   file(GLOB SOURCES LIST_DIRECTORIES false "content/${FOLDER}/*")
-  add_custom_command(OUTPUT "${DONE}" DEPENDS ${SOURCES} ${BUILDER_SOURCES}
+  add_custom_command(OUTPUT "${DONE}" DEPENDS ${SOURCES} ${WAY_OF_RENDERING}
     COMMAND ${RUN_BUILDER} folder "${ASSETS}/${FOLDER}" ${SOURCES}
     COMMAND ${CMAKE_COMMAND} -E touch "${DONE}"
     COMMENT "Rendering content/${FOLDER}" VERBATIM)

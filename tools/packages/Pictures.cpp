@@ -3,6 +3,7 @@
 #include "Sources.h"
 #include "engine/core/Log.h"
 #include "engine/core/Pattern.h"
+#include "engine/graphics/Font.h"
 
 #include <pango/pangocairo.h>
 
@@ -37,10 +38,8 @@ Picture DrawVector(const std::string& path)
 static Pixels DrawOneEmoji(const std::string& text)
 {
     constexpr double fontSize = 109, scale = 1.9; // 136 × 128 pixels become 258 × 243
-    const std::unique_ptr<PangoContext, decltype(&g_object_unref)> context(
-        pango_font_map_create_context(pango_cairo_font_map_get_default()), &g_object_unref);
     const std::unique_ptr<PangoLayout, decltype(&g_object_unref)> layout(
-        pango_layout_new(context.get()), &g_object_unref);
+        pango_layout_new(Font::Context()), &g_object_unref);
     const std::unique_ptr<PangoFontDescription, decltype(&pango_font_description_free)> font(
         pango_font_description_from_string("Noto Color Emoji"), &pango_font_description_free);
     pango_font_description_set_absolute_size(font.get(), fontSize * PANGO_SCALE);

@@ -6,7 +6,7 @@ FIELDS(Object, Described)
 
 namespace detail {
 
-std::vector<Slot> slots { 1 };
+std::vector<Slot>& slots = *new std::vector<Slot> { 1 };
 
 void MissingReference(const char* kind)
 {
@@ -27,8 +27,8 @@ void Destroy(ObjectId id)
 
 }
 
-static std::vector<uint32_t> freeSlots;
-static std::vector<Object*> dead;
+static std::vector<uint32_t>& freeSlots = *new std::vector<uint32_t>;
+static std::vector<Object*>& dead = *new std::vector<Object*>;
 
 Object::Object()
 {

@@ -65,7 +65,7 @@ struct Slot {
     Object* object = nullptr;
     uint32_t generation = 0;
 };
-extern std::vector<Slot> slots; // slot 0 is the empty reference
+extern std::vector<Slot>& slots; // slot 0 is the empty reference; they outlive every object, static ones too
 [[noreturn]] void MissingReference(const char* kind);
 void Destroy(ObjectId id);
 }

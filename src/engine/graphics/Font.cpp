@@ -7,7 +7,6 @@
 #include <pango/pangofc-fontmap.h>
 
 #include <filesystem>
-#include <fstream>
 #include <unistd.h>
 
 namespace engine {
@@ -76,40 +75,36 @@ Font::~Font()
         return;
     std::erase(FontFiles(), file);
     UseFiles();
-    std::error_code ignored;
-    std::filesystem::remove(file, ignored);
+    Files::Delete(file);
 }
 
 Own<Font> Font::Read(const Bytes& content, const std::string& name)
 {
     // Fontconfig knows fonts by their files only.
     std::string file = std::filesystem::temp_directory_path() / "player-font-XXXXXX";
-    const int handle = mkstemp(file.data());
-    if (handle >= 0)
+    if (const int handle = mkstemp(file.data()); handle >= 0)
         close(handle);
-    std::ofstream out(file, std::ios::binary);
-    out.write(reinterpret_cast<const char*>(content.data()), std::streamsize(content.size()));
-    out.close();
-
+    if (!Files::Write(file, content))
+        return nullptr;
     int faces = 0;
-    FcPattern* pattern
-        = out ? FcFreeTypeQuery(reinterpret_cast<const FcChar8*>(file.c_str()), 0, nullptr, &faces) : nullptr;
+    FcPattern* pattern = FcFreeTypeQuery(reinterpret_cast<const FcChar8*>(file.c_str()), 0, nullptr, &faces);
     FcChar8* family = nullptr;
-    const bool usable = pattern && FcPatternGetString(pattern, FC_FAMILY, 0, &family) == FcResultMatch;
-    const std::string families = usable ? Format("{0}, {1}", reinterpret_cast<const char*>(family), lettersFirst) : "";
+    std::string families;
+    if (pattern && FcPatternGetString(pattern, FC_FAMILY, 0, &family) == FcResultMatch)
+        families = Format("{0}, {1}", reinterpret_cast<const char*>(family), lettersFirst);
     if (pattern)
         FcPatternDestroy(pattern);
-    if (usable)
+    if (!families.empty())
         return Make<Font>(families, file);
     Log::Error(Format("{0}: no font that can be used", name));
-    std::filesystem::remove(file);
+    Files::Delete(file);
     return nullptr;
 }
 
 static Own<Asset> ReadFont(const Bytes& file, const std::string& path)
 {
     if (path.ends_with(".font"))
-        return Make<Font>(std::string(Trim({ reinterpret_cast<const char*>(file.data()), file.size() })));
+        return Make<Font>(std::string(Trim(AsText(file))));
     return Font::Read(file, path);
 }
 static const AssetKind fonts(typeid(Font), { ".font", ".ttf", ".otf" }, &ReadFont);

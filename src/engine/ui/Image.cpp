@@ -16,7 +16,7 @@ Vec2 Image::PreferredSize() const
 {
     const Ptr<Sprite> shown = GetSprite();
     if (!shown || kind != ImageKind::Sliced)
-        return shown ? shown->Size() : Vec2();
+        return shown ? shown->Size() : Vec2(-1, -1);
     const Margins& border = shown->border;
     return Vec2 { border.left + border.right, border.bottom + border.top }
     * (Node::unitsInWorldUnit / shown->pixelsPerUnit);

@@ -10,7 +10,7 @@ inline Vec2 PartOf(Alignment value) // 0 to 1, from the upper left corner
     return { float(int(value) % 3) / 2, float(int(value) / 3) / 2 };
 }
 
-// What knows the size that its content would like: texts, images, groups.
+// What knows the size that its content would like: texts, images, groups. Below 0 is any size.
 struct KnowsItsSize {
     virtual float PreferredWidth() = 0;
     virtual float PreferredHeight() = 0; // at the width that its node has

@@ -5,9 +5,9 @@ namespace engine {
 using namespace Layout;
 
 FIELDS(LayoutGroup, Component, padding, alignment)
-FIELDS(Line, LayoutGroup, spacing, childWidth, childHeight)
-FIELDS(Row, Line)
-FIELDS(Column, Line)
+FIELDS(LineGroup, LayoutGroup, spacing, childWidth, childHeight)
+FIELDS(Row, LineGroup)
+FIELDS(Column, LineGroup)
 FIELDS(Grid, LayoutGroup, columns, cell, spacing)
 
 std::vector<Ptr<Node>> LayoutGroup::ShownChildren() const
@@ -33,6 +33,8 @@ float LayoutGroup::StartOf(Axis axis, float content) const
 void LayoutGroup::Put(Node& child, Axis axis, float start, float size)
 {
     SetSize(child, axis, size);
+    if (child.IsDestroyed()) // by a hook
+        return;
     const Rect rect = GetNode().LocalRect();
     Vec3 place = child.LocalPosition();
     if (axis == X)
@@ -44,7 +46,7 @@ void LayoutGroup::Put(Node& child, Axis axis, float start, float size)
 
 // ---- Rows and columns
 
-float Line::ContentSize(Axis axis) const
+float LineGroup::ContentSize(Axis axis) const
 {
     float total = 0, largest = 0;
     size_t count = 0;
@@ -56,7 +58,7 @@ float Line::ContentSize(Axis axis) const
     return axis == along ? total : largest;
 }
 
-void Line::Place(Axis axis)
+void LineGroup::Place(Axis axis)
 {
     const std::vector<Ptr<Node>> children = ShownChildren();
     const ChildSize rule = SizeAlong(axis);

@@ -44,7 +44,7 @@ private:
 };
 
 // One child beside the other, or below it.
-class Line : public LayoutGroup {
+class LineGroup : public LayoutGroup {
     HAS_FIELDS
 public:
     float Spacing() const { return spacing; }
@@ -54,7 +54,7 @@ public:
     void Place(Layout::Axis axis) override;
 
 protected:
-    explicit Line(Layout::Axis along) : along(along) { }
+    explicit LineGroup(Layout::Axis along) : along(along) { }
     float ContentSize(Layout::Axis axis) const override;
 
 private:
@@ -64,15 +64,15 @@ private:
     float spacing = 0;
     ChildSize childWidth = ChildSize::Own, childHeight = ChildSize::Own;
 };
-class Row final : public Line {
+class Row final : public LineGroup {
     HAS_FIELDS
 public:
-    Row() : Line(Layout::X) { }
+    Row() : LineGroup(Layout::X) { }
 };
-class Column final : public Line {
+class Column final : public LineGroup {
     HAS_FIELDS
 public:
-    Column() : Line(Layout::Y) { }
+    Column() : LineGroup(Layout::Y) { }
 };
 
 // Cells of one size, row by row.

@@ -1,11 +1,21 @@
 #include "engine/ui/Text.h"
 
+#include "engine/graphics/Glyphs.h"
 #include "engine/graphics/Screen.h"
 
 namespace engine {
 
 FIELDS(Text, Graphic, text, font, size, bold, alignment, lineSpacing, wraps, bestFit, minSize, maxSize, outline,
     outlineWidth, changed)
+
+struct Text::Stamp { // a character's picture in its place, from the rectangle's upper left corner
+    GlyphPicture picture;
+    std::optional<Colour> colour;
+    bool isOutline;
+};
+
+Text::Text() = default;
+Text::~Text() = default;
 
 // ---- Changes
 
@@ -205,10 +215,10 @@ void Text::Draw(Painter& painter)
     }
     drawnAt = place;
 
+    const Colour opaque { colour.r, colour.g, colour.b };
     for (const Stamp& stamp : stamps) {
-        Colour shade = stamp.isOutline ? outline : stamp.picture.coloured ? Colour() : stamp.colour.value_or(colour);
-        if (stamp.isOutline || stamp.picture.coloured || stamp.colour)
-            shade.a *= colour.a;
+        Colour shade = stamp.isOutline ? outline : stamp.picture.coloured ? Colour() : stamp.colour.value_or(opaque);
+        shade.a *= colour.a;
         const Rect& picture = stamp.picture.place;
         painter.DrawQuad(stamp.picture.sheet->GetTexture(),
             { corner.x + picture.x, corner.y + picture.y, picture.width, picture.height }, stamp.picture.part, shade);

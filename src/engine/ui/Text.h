@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/graphics/Glyphs.h"
 #include "engine/graphics/TextLayout.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"
@@ -10,6 +9,9 @@ namespace engine {
 class Text : public Graphic, public KnowsItsSize {
     HAS_FIELDS
 public:
+    Text();
+    ~Text() override;
+
     const std::string& GetText() const { return text; }
     void SetText(std::string value) { Set(text, std::move(value)); }
     Ptr<Font> GetFont() const { return font ? font : Font::For(text); }
@@ -77,7 +79,7 @@ private:
     TextStyle StyleAt(int fontSize) const { return { GetFont(), fontSize, bold, lineSpacing }; }
     const TextLayout& Shaped(int fontSize, float width, Break how = Break::Anywhere);
     const TextLayout& LaidOut(); // as it is drawn
-    float WrapWidth() const;
+    float WrapWidth() const; // none while the node has no width
     Vec2 StartOf(const TextLayout& layout, size_t line) const; // from the rectangle's upper left corner, y downwards
     void MakeStamps(float scale);
 
@@ -99,11 +101,7 @@ private:
     int fittedSize = 0;
     bool settled = false, settling = false, announced = false;
 
-    struct Stamp { // a character's picture in its place, from the rectangle's upper left corner
-        GlyphPicture picture;
-        std::optional<Colour> colour;
-        bool isOutline;
-    };
+    struct Stamp;
     std::vector<Stamp> stamps;
     struct Look {
         float scale = 0, outlineWidth = 0;

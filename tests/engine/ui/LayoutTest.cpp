@@ -127,7 +127,7 @@ TEST_F(LayoutTest, AScreenOfTextsLooksRight)
             <Node><Text text="哪一个是“苹果”？" size="112" colour="#3B4A63"/><SizeFitter/></Node>
             <Node><Text text="/ˈæpl/" size="84" colour="#6D7D97"/><SizeFitter/></Node></Node>
         <Node name="cards" position="0, -60" size="1800, 440"><Row spacing="64"/>{0}{1}{2}</Node>
-        <Node name="praise" anchors="bottom" position="0, 120" size="1800, 140"><Text text="真棒！Well done! 🎉" size="84" colour="#FFFFFF" outline="#E98A1C" outlineWidth="6"/></Node>
+        <Node name="praise" anchors="bottom" position="0, 120" size="1800, 140" rotation="0, 0, 3" scale="1.2, 1.2, 1"><Text text="真棒！Well done! 🎉" size="84" colour="#FFFFFF" outline="#E98A1C" outlineWidth="6"/></Node>
         </Node>)",
         card("🐱", "小猫", "xiǎo māo", "cat"), card("🍎", "苹果", "píng guǒ", "apple"),
         card("🚗", "汽车", "qì chē", "car")));
