@@ -1,8 +1,6 @@
 #include "foundation/ui/UIUtil.h"
 
 #include "engine/motion/Tween.h"
-#include "foundation/events/EventParams.h"
-#include "foundation/events/KiteEventName.h"
 
 namespace QuillbayTemplate {
 
@@ -13,15 +11,6 @@ Task<> UIUtil::CheckMaskIsClose()
 {
     if (!MaskWaitIsOver)
         co_await Until([] { return MaskWaitIsOver; });
-}
-
-void showToast(const std::string& msg)
-{
-    Send(KiteEventName::EventExceptionTip, std::make_shared<EventExceptionTip>(msg));
-}
-void closeToast(const std::string& msg)
-{
-    Send(KiteEventName::CloseEventExceptionTip, std::make_shared<CloseEventExceptionTip>(msg));
 }
 
 void HomeWorkProgressMgr::UpdatePro(int question, int questionsMax)

@@ -14,10 +14,6 @@ Task<> CheckMaskIsClose(); // what covers the screens is gone, so the next one m
 inline std::string GetUINameByEventParams(const std::string& name) { return name; }
 }
 
-// A short notice above everything, and its end.
-void showToast(const std::string& msg);
-void closeToast(const std::string& msg);
-
 // How far the homework has come.
 class HomeWorkProgressMgr : public Component {
     HAS_FIELDS
