@@ -127,5 +127,109 @@ TEST_F(WidgetsTest, NoLineBeginsWithAMark)
     }
 }
 
+// ---- Parts that fit themselves to the screen
+
+TEST_F(WidgetsTest, AnchoredPartsFollowTheirEdge)
+{
+    Show("<Node name='s'><Node name='up' position='0, 500'><AnchorPointCtrl AnchorType='Up'/></Node>"
+         "<Node name='right' position='900, 100'><AnchorPointCtrl AnchorType='Right' MaxRect='2400, 1440'/></Node>"
+         "<Node name='held' position='900, 100'><AnchorPointCtrl AnchorType='Right'/></Node>"
+         "<Node name='cover' size='1920, 1080'><BgResizeCtrl/></Node>"
+         "<Node name='inside' size='1920, 1080'><BgResizeCtrl FixMaxRatio='false'/></Node></Node>");
+    Screen::SetSize({ 1440, 1080 });
+    EXPECT_EQ(At("s/up").LocalPosition(), Vec3(0, 680));
+    EXPECT_EQ(At("s/right").LocalPosition(), Vec3(900, 100));
+    Screen::SetSize({ 2400, 1080 }); // only the width changes
+    EXPECT_EQ(At("s/up").LocalPosition(), Vec3(0, 500));
+    EXPECT_EQ(At("s/right").LocalPosition(), Vec3(1140, 100));
+    EXPECT_EQ(At("s/held").LocalPosition(), Vec3(900, 100));
+    EXPECT_EQ(At("s/cover").Size(), Vec2(2400, 1350));
+    EXPECT_EQ(At("s/inside").Size(), Vec2(1920, 1080));
+}
+
+// ---- Pictures
+
+TEST_F(WidgetsTest, StarsLightUpAndFreeze)
+{
+    std::string row = "<Node name='row'><Canvas/>", images;
+    for (int i = 0; i < 5; ++i)
+        images += Format(i ? ", {0}" : "{0}", i);
+    for (int i = 0; i < 5; ++i) {
+        row += Format(
+            "<Node name='{0}' position='{1}, 0' size='100, 100'><Image plain='true'/><ButtonPointer Index='{0}' "
+            "Images='{2}' SpriteOnPointerEnter='Sprites/Common/star' "
+            "SpriteOnPointerExit='Sprites/Common/starEmpty'/></Node>",
+            i, i * 200 - 400, images);
+    }
+    Show(row + "</Node>");
+    const auto lit = [&] {
+        std::string stars;
+        for (const Own<Node>& star : At("row").Children())
+            stars += star->Get<Image>()->sprite == Utils::LoadCommonSprite("star") ? "*" : ".";
+        return stars;
+    };
+    Pointer::Move(PixelOf(At("row/2")));
+    Frames();
+    EXPECT_EQ(lit(), "***..");
+    Pointer::Move({ 1, 1 });
+    Frames();
+    EXPECT_EQ(lit(), "**...");
+    Tap("row/3");
+    Pointer::Move(PixelOf(At("row/0")));
+    Frames();
+    EXPECT_EQ(lit(), "****.");
+}
+
+TEST_F(WidgetsTest, AHoleLetsTheScreenBelowShine)
+{
+    Show("<Node name='page'><Canvas/><Node anchors='fill'><Image sprite='Sprites/BG/NewHomeWorkBg'/></Node>"
+         "<Node anchors='fill'><ImageWithHole plain='true' colour='#3B4A6399' Center='300, 100' Width='400' "
+         "Height='300'/>"
+         "</Node></Node>");
+    Frames();
+    const Pixels picture = Picture("hole");
+    const auto blue = [&](int x, int y) { return int(picture.At(960 + x, 540 - y)[2]); };
+    EXPECT_GT(blue(300, 100), blue(90, 100) + 50);
+    EXPECT_GT(blue(490, 240), blue(510, 260) + 50);
+}
+
+// ---- Texts that are swept
+
+TEST_F(WidgetsTest, ATextIsSweptLineByLine)
+{
+    Show("<Node name='screen'><Canvas/><BaseUI/><Node name='text' size='500, 300'>"
+         "<TextFlashMgr InitText='text/measure' NowRectTransform='text' Item='text/line' ItemParent='text/lines'"
+         " ShowColor='#3B4A63' MaskColor='#FFA63D'/>"
+         "<Node name='measure'><Text size='100'/></Node>"
+         "<Node name='lines' anchors='fill'><Column/></Node>"
+         "<Node name='line' shown='false'><ItemFlashCtrl ShowText='text/line/base' ShowMaskText='text/line/mask/top' "
+         "MaskRectTransform='text/line/mask'/><Node name='base'><Text size='100' wraps='false'/><SizeFitter/></Node>"
+         "<Node name='mask' pivot='0, 0.5'><ClipRect/><Node name='top' anchors='left' pivot='0, 0.5'>"
+         "<Text wraps='false'/></Node></Node></Node></Node></Node>");
+    const Ptr<BaseUI> screen = At("screen").Get<BaseUI>();
+    screen->InitUI();
+    const Ptr<TextFlashMgr> text = At("screen/text").Get<TextFlashMgr>();
+    text->InitShowText("今天我们去公园玩", "公园");
+    const auto swept = [&] {
+        std::string parts;
+        for (const Own<Node>& line : At("screen/text/lines").Children())
+            parts += ToText(int(std::lround(line->Find("mask")->Width()))) + " ";
+        return parts;
+    };
+    EXPECT_EQ(swept(), "0 0 ");
+    Task<> sweep = text->PlayAni(screen);
+    Play(1s); // 0.4 a character
+    Picture("swept");
+    EXPECT_EQ(swept(), "250 0 ");
+    Play(2.3s);
+    EXPECT_TRUE(sweep.IsDone());
+    EXPECT_EQ(swept(), "500 300 ");
+    text->InitShowText("");
+    text->PlayAni(screen);
+    text->NowRectTransform->SetWidth(20); // not even one fits
+    text->InitShowText("你好");
+    EXPECT_EQ(At("screen/text/lines").Children().size(), 2u);
+}
+
 }
 }
