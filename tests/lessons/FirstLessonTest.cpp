@@ -137,6 +137,9 @@ TEST_F(FirstLessonTest, LooksRight)
         Look("stars");
         PlayUntil([this] { return !IsOpen(UIName::StarPanel); });
         LogicMng::Instance()->InitGameStartIndex(4);
+        PlayUntil([this] { return At("ui/shown/QuestionSimpleMgr/Content").Children().size() == 2; });
+        Play(0.12s);
+        Look("moves");
         PlayUntil([] { return bool(Pupil::Question()); });
         Play(1s);
         Look("english");
