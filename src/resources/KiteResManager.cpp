@@ -19,7 +19,7 @@ static std::string PlainName(const std::string& path)
 
 Ptr<Node> KiteResManager::LoadUiPrefab(const std::string& uiName)
 {
-    const Mode mode = GetCurrentFunData();
+    const Mode mode = GetCurrentFunData(false);
     if (mode.name == "Game" && mode.id > 0 && uiName.find('/') != uiName.npos) {
         if (const Ptr<Node> own = LoadGameObject(Format("Game/{0}/Ui/{1}", mode.id, LastPart(uiName))))
             return own;
@@ -29,7 +29,7 @@ Ptr<Node> KiteResManager::LoadUiPrefab(const std::string& uiName)
 
 Ptr<Node> KiteResManager::LoadGameUiPrefab(const std::string& uiName)
 {
-    const Mode mode = GetCurrentFunData();
+    const Mode mode = GetCurrentFunData(false);
     return LoadGameObject(mode.id > 0 ? Format("Game/{0}/Ui/{1}", mode.id, uiName) : uiName);
 }
 
@@ -45,7 +45,7 @@ Ptr<Sprite> KiteResManager::LoadCourseSprite(Ptr<BaseUI> baseUI, const std::stri
 
 Ptr<FigureData> KiteResManager::LoadSpine(Ptr<BaseUI>, const std::string& path, Ptr<Component>)
 {
-    const Mode mode = GetCurrentFunData();
+    const Mode mode = GetCurrentFunData(false);
     const bool isFun = mode.id > 0 && !mode.name.empty();
     return isFun ? Resources::Load<FigureData>(Format("{0}/{1}/{2}", mode.name, mode.id, path)) : nullptr;
 }
