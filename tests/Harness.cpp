@@ -176,6 +176,8 @@ bool PlayerTest::Logged(std::string_view part)
     return false;
 }
 
+std::string PlayerTest::Lesson(const std::string& name) { return Files::ReadText(Files::Join(LESSONS, name)); }
+
 void PlayerTest::WriteFile(const std::string& path, std::string_view content)
 {
     std::filesystem::create_directories((folder / path).parent_path());

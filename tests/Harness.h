@@ -54,6 +54,8 @@ protected:
     // A file that is there only for this test; Resources finds it by its name.
     void WriteFile(const std::string& path, std::string_view content);
     const std::filesystem::path& Folder() const { return folder; }
+    // A text of tests/data/lessons, which has a lesson of every kind.
+    static std::string Lesson(const std::string& name);
 
     int framesPerSecond = 60;
 

@@ -1,14 +1,14 @@
 #include "data/ClassInData.h"
 
 #include "engine/core/Json.h"
-#include "engine/storage/Files.h"
 #include "engine/core/Log.h"
+#include "engine/storage/Files.h"
 #include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 
-FIELDS(DataClassInBase, DataClassIn, MaskBg, BtnSelect, SuccessAudio, ErrorAudio, GuideImage, GuideMsgImage,
-    PlayStartBtn)
+FIELDS(
+    DataClassInBase, DataClassIn, MaskBg, BtnSelect, SuccessAudio, ErrorAudio, GuideImage, GuideMsgImage, PlayStartBtn)
 FIELDS(DataClassInRebotSort, DataClassInBase)
 FIELDS(DataQuestion::Slot, Record, Option, AudioName, PicName)
 FIELDS(DataQuestion, DataSimple, Slots, tipsAudioUrl, subjectType, questionPicUrl)
@@ -87,7 +87,8 @@ std::shared_ptr<DataRemote> DataRemote::GetDataRemote(const Json& json, const Pl
     using QuillbayConstant::ClassInDataMode;
     ClassInDataMode known {};
     ParseEnum(TextOf(*mode, "id"), known);
-    const bool special = known == ClassInDataMode::DataRemoteDragSort || known == ClassInDataMode::DataRemoteRebotDragSort;
+    const bool special
+        = known == ClassInDataMode::DataRemoteDragSort || known == ClassInDataMode::DataRemoteRebotDragSort;
     const auto made = CreateRecord<DataRemote>(special ? ToText(known) : "DataRemoteTemplate", json, place);
     return made ? made : refuse();
 }
@@ -256,8 +257,8 @@ Map<std::string, TempResData> DataRemoteRebotDragSort::GetRemoteOptionResources(
     const DragRebotSortSceneInfo& config = *sceneInfo->sceneConfig;
     for (const std::shared_ptr<DataQuestion>& item : data)
         AddFiles(files, { item->questionPicUrl, item->tipsAudioUrl });
-    AddFiles(files,
-        { config.GuideImage, config.GuideMsgImage, config.PlayStartBtn, config.rightAudio, config.errorAudio });
+    AddFiles(
+        files, { config.GuideImage, config.GuideMsgImage, config.PlayStartBtn, config.rightAudio, config.errorAudio });
     return files;
 }
 

@@ -50,7 +50,7 @@ OptionData::OptionData(
 static void MarkAnswer(DataSimple& data, const std::string& text)
 {
     for (const std::shared_ptr<OptionData>& option : data.OptionDataList) {
-        if (option->Option == text) {
+        if (!text.empty() && option->Option == text) {
             option->IsAnswer = true;
             return;
         }

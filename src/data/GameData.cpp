@@ -26,8 +26,8 @@ void DataGameBase::ReadEntry(const Json& json, const Place& place)
     DataBase::ReadEntry(json, place);
     const Json* settings = FindMember(json, "GameEventData");
     if (settings && settings->is_object() && !GameEventClassName.empty()) {
-        GameEventData = CreateRecord<QuillbayTemplate::GameEventData>(
-            GameEventClassName, *settings, { &place, "GameEventData" });
+        GameEventData
+            = CreateRecord<QuillbayTemplate::GameEventData>(GameEventClassName, *settings, { &place, "GameEventData" });
     }
     ArrangeQestionData();
 }
@@ -61,8 +61,8 @@ bool DataGameBase::SetGameEventData(const QuillAIBase& entry)
     // The file may hold the settings of several games, by the names of their classes.
     const Json* own = FindMember(*json, Replace(GameEventClassName, "QuillbayTemplate.", ""));
     const Json& settings = own ? *own : *json;
-    const auto made = CreateRecord<QuillbayTemplate::GameEventData>(
-        TextOf(settings, "DataClassName"), settings, { nullptr, file });
+    const auto made
+        = CreateRecord<QuillbayTemplate::GameEventData>(TextOf(settings, "DataClassName"), settings, { nullptr, file });
     if (!made)
         return false;
     GameEventData = made;

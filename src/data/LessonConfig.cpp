@@ -23,12 +23,12 @@ struct EntryHead : Record {
 };
 FIELDS(EntryHead, Record, SceneId, TemplateId, DataClassName, LogicClassName)
 
-static void Link(QuillAIBase& entry, std::string_view logicClassName)
+static void Link(QuillAIBase& entry)
 {
     DataBase& record = *entry.Data;
     record.sceneId = entry.SceneId;
     record.templateId = entry.TemplateId;
-    record.LogicBase = GetMgrLogic(logicClassName);
+    record.LogicBase = GetMgrLogic(record.LogicClassName);
     for (const std::shared_ptr<DataSimple>& question : record.GetQuestionList())
         question->LogicBase = GetMgrLogic(question->LogicClassName);
     record.LoadFiles(entry);
@@ -64,7 +64,9 @@ std::shared_ptr<QuillAIBase> ParseAiBase(const Json& json, const Place& place)
     if (!entry->Data)
         return nullptr;
     entry->Data->ReadEntry(*data, { &place, "Data" });
-    Link(*entry, logicClass);
+    entry->Data->DataClassName = dataClass;
+    entry->Data->LogicClassName = logicClass;
+    Link(*entry);
     return entry;
 }
 
@@ -72,7 +74,7 @@ void ParseAiContainer(QuillAIContainer& container)
 {
     for (const std::shared_ptr<QuillAIBase>& entry : container.WorkList) {
         if (entry && entry->Data)
-            Link(*entry, entry->Data->LogicClassName);
+            Link(*entry);
     }
 }
 

@@ -34,10 +34,7 @@ std::string TemplateTypeBundleData::ToString() const
         sourceName, sdkVersion, platformType, panel_type, questionType, templateType);
 }
 
-std::string HomeWorkFontData::ToString() const
-{
-    return Format("filename:{0},platform:{1}", sourceName, platformType);
-}
+std::string HomeWorkFontData::ToString() const { return Format("filename:{0},platform:{1}", sourceName, platformType); }
 
 bool RemoteDataMgr::SetDataConfig(std::string_view jsonData)
 {

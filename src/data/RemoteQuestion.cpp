@@ -63,7 +63,7 @@ static const char* RecordClass(int questionType, int panelType)
     case Q::FollowRead:
         return "DataReadFollow";
     case Q::LineConnect:
-        return S(panelType) == S::ComplexLineSelect    ? "DataComplexLineSelect"
+        return S(panelType) == S::ComplexLineSelect ? "DataComplexLineSelect"
             : S(panelType) == S::SentenceLineSelect ? "DataSentenceLineSelect"
                                                     : "DataLinesSelect";
     case Q::Write:

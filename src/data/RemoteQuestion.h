@@ -71,7 +71,8 @@ struct HomeWorkQuestionData : QuestionRemoteBaseData {
     HAS_FIELDS
     QuestionRows data;
 
-    WorkEntries GetRealData(int index) override; // made once; asked again, the records look for files that came meanwhile
+    WorkEntries GetRealData(
+        int index) override; // made once; asked again, the records look for files that came meanwhile
     Map<std::string, TempResData> GetNeedDownLoadRes() override;
 
     using TypeRow = NeedBuildWebglUIBundleData;
@@ -79,7 +80,8 @@ struct HomeWorkQuestionData : QuestionRemoteBaseData {
     virtual std::shared_ptr<DataSimple> GetDataSimpleByOneJson(const QuestionRemoteData& row);
 
 protected:
-    // A record of the class for the question's types, with the row's plain fields. Null when there is no such class yet.
+    // A record of the class for the question's types, with the row's plain fields. Null when there is no such class
+    // yet.
     std::shared_ptr<DataSimple> GetDataByQType(const QuestionRemoteData& row) const;
     List<std::shared_ptr<DataSimple>> GetDataSimpleByJson(const QuestionRows& rows);
 

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "foundation/events/KiteEventManager.h"
 #include "foundation/events/QuillEventName.h"
+#include "startup/LessonData.h"
 
 #include <cmath>
 
@@ -59,13 +60,29 @@ void RemoteConstants::RemoteConfig(const std::shared_ptr<SdkGameRunConfig>& conf
 
 void RemoteConstants::OrvixUnload(EventParams)
 {
+    KiteEventManager::Instance().UnRegisterEventMessage(
+        QuillEventName::UnloadOrvix, Bind(this, &RemoteConstants::OrvixUnload));
+    Dispose();
+}
+
+void RemoteConstants::BeforeDestroy()
+{
     Log::Information("卸载orvix,重置服务器配置到默认值！");
 #define RESET(Kind, name, start, key, taken) name = start;
     REMOTE_SETTINGS(RESET)
 #undef RESET
     azureConfig = nullptr;
-    KiteEventManager::Instance().UnRegisterEventMessage(QuillEventName::UnloadOrvix, Bind(this, &RemoteConstants::OrvixUnload));
-    Dispose();
+}
+
+static std::string LessonPages(const char* folder)
+{
+    return LessonData::instance().GameConfig.SdkServerConfig.cdn_release_url + folder;
+}
+std::string UrlConstant::EnvUrl() { return LessonPages("/teach/pro"); }
+std::string UrlConstant::HomeWorkUrl() { return LessonPages("/h5"); }
+const char* UrlConstant::BusinessUrl(int appId)
+{
+    return appId == 1 ? "base" : appId == 2 ? "advanced" : appId == 3 ? "international" : "";
 }
 
 }

@@ -51,8 +51,8 @@ struct SdkGameRunConfig : Record {
     std::shared_ptr<AzureConfig> azure;
 };
 
-// Values that the server may tune while a lesson starts. Everything runs without it. The instance only listens for the
-// end of the module.
+// Values that the server may tune while a lesson starts. Everything runs without it. The instance lives as long as the
+// server's values hold: until the module is unloaded.
 class RemoteConstants : public GearLib::Singleton<RemoteConstants> {
 public:
 #define SETTING(Kind, name, start, key, taken) static inline Kind name = start;
@@ -71,8 +71,16 @@ public:
     static inline Callback<void(bool)> WhenLogSwitched;
 
 private:
-    void OrvixUnload(std::shared_ptr<BaseEventParams>); // back to the built-in values
+    void OrvixUnload(std::shared_ptr<BaseEventParams>);
+    void BeforeDestroy() override;
 };
+
+// Where the lesson pages for browsers lie, when the game configuration does not say.
+namespace UrlConstant {
+std::string EnvUrl();
+std::string HomeWorkUrl();
+const char* BusinessUrl(int appId); // a part of the path; empty for other products
+}
 
 // Events of the in-class screens.
 namespace ClassInConstant {

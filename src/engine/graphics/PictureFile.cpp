@@ -4,7 +4,8 @@ namespace engine {
 
 static bool Starts(const Bytes& file, std::string_view magic)
 {
-    return file.size() >= magic.size() && std::string_view(reinterpret_cast<const char*>(file.data()), magic.size()) == magic;
+    return file.size() >= magic.size()
+        && std::string_view(reinterpret_cast<const char*>(file.data()), magic.size()) == magic;
 }
 
 // 0 past the end.

@@ -2,6 +2,8 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Loop.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 
 namespace engine {
 
@@ -212,6 +214,25 @@ Ptr<Tween> TurnTo(Ptr<Node> node, Vec3 to, Seconds duration)
     };
     return Animate<Vec3>(node.Get(), get, [=](Vec3 r) { node->SetRotation(r); }, to, duration);
 }
+
+// A field of a component, which is also the target.
+template<class C, class T>
+static Ptr<Tween> FieldTo(Ptr<C> component, T C::* field, T to, Seconds duration)
+{
+    return Animate<T>(
+        component.Get(), [=] { return (*component).*field; }, [=](T value) { (*component).*field = value; }, to,
+        duration);
+}
+
+Ptr<Tween> ColourTo(Ptr<Graphic> graphic, Colour to, Seconds duration)
+{
+    return FieldTo(graphic, &Graphic::colour, to, duration);
+}
+Ptr<Tween> FadeTo(Ptr<AlphaGroup> group, float to, Seconds duration)
+{
+    return FieldTo(group, &AlphaGroup::alpha, to, duration);
+}
+Ptr<Tween> FillTo(Ptr<Image> image, float to, Seconds duration) { return FieldTo(image, &Image::amount, to, duration); }
 
 Ptr<Tween> SizeTo(Ptr<Node> node, Vec2 to, Seconds duration)
 {

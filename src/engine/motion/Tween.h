@@ -5,6 +5,10 @@
 
 namespace engine {
 
+class AlphaGroup;
+class Graphic;
+class Image;
+
 // A motion over game time. It starts at once and reads its start value when it begins. It runs on when its node is
 // hidden or the chain that made it has ended; when its target is destroyed, it ends silently. The last of several
 // motions of one thing has its way.
@@ -113,6 +117,9 @@ inline Ptr<Tween> ScaleTo(Ptr<Node> node, float scale, Seconds duration)
 }
 Ptr<Tween> TurnTo(Ptr<Node> node, Vec3 rotation, Seconds duration); // the short way
 Ptr<Tween> TurnBy(Ptr<Node> node, Vec3 rotation, Seconds duration);
+Ptr<Tween> ColourTo(Ptr<Graphic> graphic, Colour colour, Seconds duration);
+Ptr<Tween> FadeTo(Ptr<AlphaGroup> group, float alpha, Seconds duration);
+Ptr<Tween> FillTo(Ptr<Image> image, float amount, Seconds duration);
 Ptr<Tween> SizeTo(Ptr<Node> node, Vec2 size, Seconds duration);
 // From where it is, smoothly through local points; forward is the node's axis that looks along the way, 0 for none.
 Ptr<Tween> MoveAlong(Ptr<Node> node, List<Vec3> points, Seconds duration, float forward = 0);

@@ -243,6 +243,18 @@ Ptr<Node> Node::Clone(Node* newParent, const std::function<void(Node&)>& dress) 
 
 // ---- Shown or hidden
 
+// Visits all while the visit changes the list as it likes; one that was visited before may come again, and must not mind.
+template<class T, class F>
+static void Walk(const List<Own<T>>& list, F visit)
+{
+    for (size_t i = 0; i < list.size();) {
+        const Ptr<T> one = list[i];
+        if (!visit(*one))
+            return;
+        i = i < list.size() && one == list[i].Get() ? i + 1 : 0;
+    }
+}
+
 void Node::SetShown(bool value)
 {
     if (shown == value)
@@ -259,16 +271,13 @@ void Node::Refresh()
         return;
     active = now;
     // A hook may change everything, even hide this node again: then the inner call has done the rest.
-    for (size_t i = 0; i < components.size() && active == now;) {
-        const Ptr<Component> component = components[i];
-        component->Refresh();
-        i = i < components.size() && component == components[i].Get() ? i + 1 : 0;
-    }
-    for (size_t i = 0; i < children.size() && active == now;) {
-        const Ptr<Node> child = children[i];
-        child->Refresh();
-        i = i < children.size() && child == children[i].Get() ? i + 1 : 0;
-    }
+    const auto refresh = [&](auto& part) {
+        part.Refresh();
+        return active == now;
+    };
+    Walk(components, refresh);
+    if (active == now)
+        Walk(children, refresh);
 }
 
 // ---- Components
@@ -316,18 +325,16 @@ void Node::BeforeDestroy()
 
 void Node::EndBelow()
 {
-    for (size_t i = 0; i < components.size();) {
-        const Ptr<Component> component = components[i];
-        if (StartDying(*component))
-            component->End();
-        i = i < components.size() && component == components[i].Get() ? i + 1 : 0;
-    }
-    for (size_t i = 0; i < children.size();) {
-        const Ptr<Node> child = children[i];
-        if (StartDying(*child))
-            child->EndBelow();
-        i = i < children.size() && child == children[i].Get() ? i + 1 : 0;
-    }
+    Walk(components, [](Component& component) {
+        if (StartDying(component))
+            component.End();
+        return true;
+    });
+    Walk(children, [](Node& child) {
+        if (StartDying(child))
+            child.EndBelow();
+        return true;
+    });
 }
 
 void Node::BuryBelow()

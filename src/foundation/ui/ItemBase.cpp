@@ -1,0 +1,7 @@
+#include "foundation/ui/ItemBase.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(ItemBase, BaseUI, UId, Index)
+
+}
