@@ -30,7 +30,7 @@ DotReport::DotReport()
 
 Task<> DotReport::ReportData(ReportType reportType, int gameQuestionNum)
 {
-    const AppParams& launch = LessonData::instance().AppParams;
+    const AppParams& launch = Launch();
     if (launch.courseType != CourseType::Homework || !RemoteConstants::dotOnOff)
         co_return;
 
