@@ -3,6 +3,7 @@
 #include "data/Constants.h"
 #include "engine/core/Log.h"
 #include "foundation/ui/BaseUI.h"
+#include "server/ResConfig.h"
 
 namespace QuillbayTemplate {
 
@@ -76,6 +77,12 @@ Ptr<Sprite> KiteResManager::LoadSentenceSelectBgSprite(Ptr<BaseUI> baseUI, bool 
 {
     using namespace ResourcesConstants;
     return instance->LoadCommonSprite(baseUI, isSelected ? SelectSentenceBg : NormalSentenceBg, container);
+}
+
+void KiteResManager::RecordResource(std::shared_ptr<ResConfig> s)
+{
+    const std::string fileName = s->FileName + s->FileExtension;
+    Register(fileName, std::move(s));
 }
 
 void KiteResManager::Register(const std::string& fileName, std::shared_ptr<ResConfig> s)

@@ -52,6 +52,7 @@ public:
     virtual Ptr<FigureData> LoadSceneSpine(Ptr<BaseUI>, const std::string&, Ptr<Component> = {}) { return nullptr; }
 
     // The files that were downloaded for this run. The first record under a name stays.
+    virtual void RecordResource(std::shared_ptr<ResConfig> s);
     virtual void RecordResource(const std::string& fileName, std::shared_ptr<ResConfig> s)
     {
         Register(fileName, std::move(s));
