@@ -3,6 +3,7 @@
 #include "engine/host/Host.h"
 #include "foundation/gearlib/Singleton.h"
 #include "server/QuillDebug.h"
+#include "speech/XVoice.h"
 
 namespace QuillbayTemplate {
 
@@ -64,11 +65,11 @@ void Receive(const std::string& text, bool byMessage)
         return;
     const bool hasArgument = command.args && !command.args->empty();
     if (command.funName == "OnReady")
-        OnReady();
+        XVoice::OffLineInstance().OnReady();
     else if (command.funName == "ParseResult" && hasArgument)
-        ParseResult((*command.args)[0].text);
+        XVoice::OffLineInstance().ParseResult((*command.args)[0].text);
     else if (command.funName == "ParseError" && hasArgument && byMessage)
-        ParseError((*command.args)[0].text);
+        XVoice::OffLineInstance().ParseError((*command.args)[0].text);
 }
 
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Callback.h"
+#include "engine/core/Fields.h"
 
 // The host app that the module runs in. Commands and answers are JSON; a host that does not answer leaves everything at
 // what it would be without one.
@@ -32,12 +32,7 @@ void Init(); // from now on, the host may call back
 std::shared_ptr<ResultNative> CallStaticNative(const Command& command); // null without an answer that can be read
 std::shared_ptr<ResultNative> CallNative(const Command& command);
 
-// What the host calls, each with the JSON of its first argument. The speech front end answers here.
-inline Callback<void()> OnReady;
-inline Callback<void(const std::string& result)> ParseResult;
-inline Callback<void(const std::string& error)> ParseError;
-
-// A command of the host. Errors of its speech service come by message only.
+// A command of the host: its speech service speaks. It tells of errors by message only.
 void Receive(const std::string& command, bool byMessage);
 
 }

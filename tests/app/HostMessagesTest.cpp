@@ -6,6 +6,8 @@
 #include "app/NativeBridge.h"
 #include "engine/storage/KeyValues.h"
 #include "foundation/RemoteConstants.h"
+#include "foundation/events/KiteEventManager.h"
+#include "foundation/events/KiteEventName.h"
 #include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
@@ -94,17 +96,19 @@ TEST_F(HostMessagesTest, CommandsGoBothWays)
     EXPECT_FALSE(NativeBridge::CallNative(command));
     EXPECT_TRUE(Logged("the host's answer"));
 
-    std::string heard;
-    NativeBridge::OnReady = On(node.Get(), [&] { heard += "ready "; });
-    NativeBridge::ParseResult = On(node.Get(), [&](const std::string& result) { heard += result; });
-    NativeBridge::ParseError = On(node.Get(), [&](const std::string& error) { heard += "error " + error; });
+    int results = 0;
+    KiteEventManager::Instance().RegisterEventMessage(
+        KiteEventName::XFVoiceResult, On(node.Get(), [&results](EventParams) { ++results; }));
     NativeBridge::Init();
-    for (const char* text : { R"({"funName":"OnReady"})", R"({"funName":"ParseResult","args":[{ "score" : 3 }, 4]})",
-             R"({"funName":"ParseResult"})", R"({"funName":"ParseError","args":[{}]})" })
-        Tell("com.orvixbridge.OrvixCall", "CallOrvix", text);
-    EXPECT_EQ(heard, R"(ready {"score":3})");
-    Tell("host", "ReceiveNativeAppMsg", R"({"funName":"ParseError","args":[{}]})");
-    EXPECT_EQ(heard, R"(ready {"score":3}error {})");
+    EXPECT_EQ(host.asked.back().operation, "setOrvixCall");
+    const std::string result = R"({"funName":"ParseResult","args":[{"score":3}]})";
+    Tell("com.orvixbridge.OrvixCall", "CallOrvix", result);
+    Tell("host", "ReceiveNativeAppMsg", result);
+    EXPECT_EQ(results, 2);
+    Tell("com.orvixbridge.OrvixCall", "CallOrvix", R"({"funName":"ParseResult","args":null})");
+    Tell("com.orvixbridge.OrvixCall", "CallOrvix", "[]");
+    EXPECT_TRUE(Logged("the host's command"));
+    EXPECT_EQ(results, 2);
 }
 
 TEST_F(HostMessagesTest, TheHostMayHaveNoAnswers)
