@@ -62,13 +62,8 @@ PlayerTest::~PlayerTest()
 
 void PlayerTest::Frames(int count)
 {
-    while (count-- > 0) {
-        for (int i = 0; Loop::Owed::Count() && i < 10000; ++i) {
-            std::this_thread::sleep_for(1ms);
-            Loop::RunFrame(0);
-        }
-        Loop::RunFrame(1.0 / framesPerSecond);
-    }
+    while (count-- > 0)
+        Loop::StepFrame(1.0 / framesPerSecond);
 }
 
 void PlayerTest::Play(Seconds time) { Frames(int(std::lround(time.count() * framesPerSecond))); }

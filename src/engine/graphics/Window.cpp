@@ -22,6 +22,13 @@ static Painter& ThePainter()
     return painter;
 }
 
+static void TakeSize()
+{
+    int width = 0, height = 0;
+    if (SDL_GetRendererOutputSize(Window::Renderer(), &width, &height) == 0)
+        Screen::SetSize({ float(width), float(height) });
+}
+
 // The system numbers fingers as it likes; the first one that touches is 0, as the mouse is.
 static int FingerNumber(SDL_FingerID id, bool gone = false)
 {
@@ -37,6 +44,15 @@ static int FingerNumber(SDL_FingerID id, bool gone = false)
     return int(place - fingers.begin());
 }
 
+// As large as the screen will be, or as the display lets it be in the same shape.
+static Vec2 SizeOnDisplay(Vec2 size)
+{
+    SDL_Rect free;
+    if (SDL_GetDisplayUsableBounds(0, &free) != 0)
+        return size;
+    return size * std::min({ 1.f, float(free.w) / size.x, float(free.h) / size.y });
+}
+
 bool Window::Open(const std::string& title, bool visible)
 {
     if (renderer)
@@ -46,11 +62,12 @@ bool Window::Open(const std::string& title, bool visible)
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl,opengles2,metal,direct3d11");
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    const Vec2 size = Screen::Size();
     const uint32_t flags = visible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+        const Vec2 size = visible ? SizeOnDisplay(Screen::Size()) : Screen::Size();
         window = SDL_CreateWindow(
             title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y), flags);
+    }
     if (window)
         renderer = SDL_CreateRenderer(
             window, -1, visible ? SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC : SDL_RENDERER_TARGETTEXTURE);
@@ -59,12 +76,20 @@ bool Window::Open(const std::string& title, bool visible)
         Close();
         return false;
     }
-    if (visible)
+    if (visible) {
         Loop::SetSleeper([](double seconds) { SDL_WaitEventTimeout(nullptr, int(seconds * 1000)); });
+        TakeSize();
+    }
     SDL_DisplayMode mode;
     if (SDL_GetWindowDisplayMode(window, &mode) == 0 && mode.refresh_rate)
         Loop::SetDisplayRate(mode.refresh_rate);
     return true;
+}
+
+bool Window::IsSeen()
+{
+    const char* driver = SDL_GetCurrentVideoDriver();
+    return renderer && driver && std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
 }
 
 // What the window reports, for the frame that reads it.
@@ -100,12 +125,10 @@ static void TakeEvents()
             Scenes::ComeToForeground();
             break;
         case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
-                SDL_GetRendererOutputSize(Window::Renderer(), &width, &height);
-                Screen::SetSize({ float(width), float(height) });
-            } else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
+                TakeSize();
+            else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
                 Pointer::LetGo();
-            }
             break;
         case SDL_MOUSEBUTTONDOWN:
             Pointer::Press(mouse(event.button.x, event.button.y), 0, button(event.button));

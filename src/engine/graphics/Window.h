@@ -14,6 +14,7 @@ public:
     static bool Open(const std::string& title, bool visible); // false, with a log line, when there is no way to draw
     static void Close();
     static bool IsOpen() { return renderer; }
+    static bool IsSeen(); // somebody may look at it: the machine has a display
     static SDL_Renderer* Renderer() { return renderer; } // null while there is none
     static SDL_Window* Handle() { return window; }
 
