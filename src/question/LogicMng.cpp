@@ -11,7 +11,7 @@
 #include "reporting/QuestionReport.h"
 #include "reporting/ReportedLesson.h"
 #include "server/QuillDebug.h"
-#include "startup/LessonData.h"
+#include "startup/LangManager.h"
 
 namespace QuillbayTemplate {
 
@@ -22,7 +22,7 @@ static CourseType Course() { return LessonData::instance().AppParams.courseType;
 void LogicMng::Init()
 {
     ConfigParse::FindLogic = Bind(this, &LogicMng::FindLogic);
-    KiteResManager::GetCurrentFunData = Bind(this, &LogicMng::ModeNow);
+    KiteResManager::GetCurrentFunData = Bind(this, &LogicMng::GetCurrentFunData);
     ReportedLesson::Now = Bind(this, &LogicMng::Report);
     LoadData();
     for (const auto& [name, logic] : LogicContainer)
@@ -38,6 +38,7 @@ Task<> LogicMng::LoadData()
         }
         co_return;
     }
+    LangManager::instance().LoadLangConfigFromResource();
     const std::string textData = KiteResManager::Instance()->LoadConfig("Configs/JsonDataConfig");
     if (textData.empty())
         QuillDebug::LogError("string.IsNullOrEmpty(textData)  textData = ");

@@ -23,7 +23,11 @@ struct PackagedResources : KiteResManager {
         return Resources::Load<AudioClip>("Audio/" + path);
     }
     Ptr<Node> LoadGameObject(const std::string& path, Ptr<Component>) override { return Templates::Load(path); }
-    std::string LoadConfig(const std::string& path) override { return Resources::ReadText(path + ".txt").value_or(""); }
+    std::string LoadConfig(const std::string& path) override
+    {
+        const std::optional<std::string> text = Resources::ReadText(path + ".txt");
+        return text ? *text : Resources::ReadText(path + ".json").value_or("");
+    }
 };
 
 }
