@@ -1,28 +1,19 @@
 #include "Lesson.h"
 
 #include "app/SoundManager.h"
+#include "download/FPBundleConfigData.h"
 #include "question/LogicMng.h"
 #include "question/QSimpleBaseUI.h"
+#include "resources/BundleResManager.h"
+#include "resources/BundleUtils.h"
 #include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 
 namespace {
 
-struct PackagedResources : KiteResManager {
-    Ptr<Sprite> LoadSprite(Ptr<BaseUI>, const std::string& path, Ptr<Component>) override
-    {
-        return Resources::Load<Sprite>("Sprites/" + path);
-    }
-    Ptr<Sprite> LoadSceneSprite(Ptr<BaseUI>, const std::string& path, Ptr<Component>) override
-    {
-        return Resources::Load<Sprite>("Sprites/BG/" + path);
-    }
-    Ptr<AudioClip> LoadAudioClip(Ptr<BaseUI>, const std::string& path, Ptr<Component>) override
-    {
-        return Resources::Load<AudioClip>("Audio/" + path);
-    }
-    Ptr<Node> LoadGameObject(const std::string& path, Ptr<Component>) override { return Templates::Load(path); }
+// The packages that come with the player; the lesson's text can be another one.
+struct LessonResources : BundleResManager {
     std::string LoadConfig(const std::string& path) override
     {
         const std::optional<std::string> text = Resources::ReadText(path + ".txt");
@@ -34,8 +25,10 @@ struct PackagedResources : KiteResManager {
 
 LessonTest::LessonTest()
 {
-    KiteResManager::Install(Make<PackagedResources>());
+    KiteResManager::Install(Make<LessonResources>());
     LessonData& launch = LessonData::instance();
+    launch.FpBundleConfigData
+        = ReadRecord<FPBundleConfigData>(BundleUtils::ReadFileFromStreamAssetBundle(LessonConst::FPBundleConfig));
     launch.AppParams.courseType = CourseType::Homework;
     launch.AppParams.IsPreView = true;
     launch.CurrentClassType = ClassType::PresetBundle;
