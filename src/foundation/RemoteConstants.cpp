@@ -40,8 +40,6 @@ void RemoteConstants::RemoteConfig(const std::shared_ptr<SdkGameRunConfig>& conf
         name = taken(*config->key);
     REMOTE_SETTINGS(TAKE)
 #undef TAKE
-    if (config->dotOnOff)
-        WhenDotSwitched(dotOnOff);
     if (config->logOnOff)
         WhenLogSwitched(logOnOff);
     xfVoiceOnOff = config->xfVoiceOnOff.value_or(true);

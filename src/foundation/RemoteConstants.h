@@ -66,9 +66,7 @@ public:
 
     static void RemoteConfig(const std::shared_ptr<SdkGameRunConfig>& config);
 
-    // Told each time the server sets a switch.
-    static inline Callback<void(bool)> WhenDotSwitched;
-    static inline Callback<void(bool)> WhenLogSwitched;
+    static inline Callback<void(bool)> WhenLogSwitched; // told each time the server sets it
 
 private:
     void OrvixUnload(std::shared_ptr<BaseEventParams>);

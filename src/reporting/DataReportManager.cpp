@@ -10,7 +10,7 @@ namespace QuillbayTemplate {
 
 void DataReportManager::Init()
 {
-    const CourseType type = LessonData::instance().AppParams.courseType;
+    const CourseType type = Launch().courseType;
     if (type == CourseType::Homework)
         Install(Make<HomeWorkDataReport>(), Make<ReportDataQueue>());
     else if (type == CourseType::Preview)

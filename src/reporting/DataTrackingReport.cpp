@@ -19,7 +19,7 @@ FIELDS(DataTrackingReportEntity, DataReportBaseEntity, encodeParams, mid, lesson
 DataTrackingReportEntity::DataTrackingReportEntity()
     : mid(ToText(NewId())), bizType(GetBizType()), stage(GetStage(5)), ts(Clock::UnixMilliseconds())
 {
-    const AppParams& launch = LessonData::instance().AppParams;
+    const AppParams& launch = Launch();
     encodeParams = launch.encodeParams;
     if (bizType)
         ua = PlayerInfoResponse::Info.DeviceInfo;
@@ -29,7 +29,7 @@ DataTrackingReportEntity::DataTrackingReportEntity()
 
 void DataTrackingReportEntity::SetData(DataSimple& data, ReportedLogic& logic)
 {
-    if (LessonData::instance().AppParams.courseType == CourseType::Homework)
+    if (Launch().courseType == CourseType::Homework)
         seq = ReportedLesson::Now().NowIndex + 1;
     templateId = data.templateId;
     sceneId = data.sceneId;

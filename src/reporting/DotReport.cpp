@@ -28,47 +28,27 @@ DotReport::DotReport()
     events.RegisterEventMessage(QuillEventName::UnloadOrvix, On(this, [this](EventParams) { Dispose(); }));
 }
 
-Task<> DotReport::ReportData(ReportType reportType, int gameQuestionNum)
+// The notice that a homework is done; without an address there is none to give.
+static Task<> SendFinishDataToServer(std::string url, std::string encodeParams)
 {
-    const AppParams& launch = LessonData::instance().AppParams;
-    if (launch.courseType != CourseType::Homework || !RemoteConstants::dotOnOff)
+    if (url.empty())
         co_return;
+    QuillDebug::Log("打点数据上报-------发送做完作业");
+    const auto answer = co_await Http::Send({ .url = url + encodeParams,
+                                                .method = "PUT",
+                                                .body = encodeParams,
+                                                .headers = { "Content-Type: application/json" } })
+                            .Answered();
+    const std::shared_ptr<SerRespondData> read
+        = answer->status == 200 ? SerRespondData::ReadAnswer(answer->Text()) : nullptr;
+    QuillDebug::LogWarning(read && read->code == 200 ? "打点数据----作业完成发送成功" : "打点数据----作业完成发送失败");
+}
 
-    const int now = ReportedLesson::Now().NowIndex;
-    int questionNum = now;
-    switch (reportType) {
-    case ReportType::startDownLoad:
-        questionNum = startQNum;
-        break;
-    case ReportType::downLoadOver:
-        startQNum = now;
-        break;
-    case ReportType::doFirstQuestionOver:
-        if (now != startQNum)
-            co_return;
-        _firstIsOverSend = true;
-        break;
-    case ReportType::finish:
-        if (!_firstIsOverSend)
-            co_return;
-        questionNum = -1;
-        break;
-    case ReportType::gamePlaying:
-        questionNum = gameQuestionNum;
-        break;
-    default:
-        break;
-    }
-
-    DotReportData dot;
-    dot.encodeParams = launch.encodeParams;
-    dot.appId = launch.appId;
-    dot.questionNum = questionNum;
-    dot.platformType = int(QuillbayConstant::QuillbayPlatform::ANDROID_SDK);
-    dot.dotType = int(reportType);
+// Goes on when the pupil leaves meanwhile.
+static Task<> Post(ReportType reportType, DotReportData dot, std::string finishUrl)
+{
     const std::string json = ToJson(dot);
     QuillDebug::Log(Format("打点数据发送-----{0}----{1}", dot.dotType, json));
-
     const auto answer = co_await Http::Post(ServerUrlManager::DotReportUrl(), json).Answered();
     if (answer->status != 200) {
         QuillDebug::Log(Format("打点数据上报失败...{0}", reportType));
@@ -82,24 +62,48 @@ Task<> DotReport::ReportData(ReportType reportType, int gameQuestionNum)
         QuillDebug::Log(Format("打点数据上报--{0}--上报失败,server code :{1}", reportType, read->code));
     } else {
         QuillDebug::Log(Format("打点数据上报--{0}--上报成功:{1}", reportType, text));
-        if (reportType == ReportType::gameOver)
-            SendFinishDataToServer(dot.encodeParams);
+        SendFinishDataToServer(finishUrl, dot.encodeParams);
     }
 }
 
-Task<> DotReport::SendFinishDataToServer(std::string encodeParams)
+void DotReport::ReportData(ReportType reportType, int gameQuestionNum)
 {
-    if (!ReportedLesson::Now().IsLastQuestion)
-        co_return;
-    QuillDebug::Log("打点数据上报-------发送做完作业");
-    const auto answer = co_await Http::Send({ .url = ServerUrlManager::FinishDataUrl() + encodeParams,
-                                                .method = "PUT",
-                                                .body = encodeParams,
-                                                .headers = { "Content-Type: application/json" } })
-                            .Answered();
-    const std::shared_ptr<SerRespondData> read
-        = answer->status == 200 ? SerRespondData::ReadAnswer(answer->Text()) : nullptr;
-    QuillDebug::LogWarning(read && read->code == 200 ? "打点数据----作业完成发送成功" : "打点数据----作业完成发送失败");
+    const AppParams& launch = Launch();
+    if (launch.courseType != CourseType::Homework || !RemoteConstants::dotOnOff)
+        return;
+
+    const ReportedLesson lesson = ReportedLesson::Now();
+    DotReportData dot;
+    dot.encodeParams = launch.encodeParams;
+    dot.appId = launch.appId;
+    dot.questionNum = lesson.NowIndex;
+    dot.platformType = int(QuillbayConstant::QuillbayPlatform::ANDROID_SDK);
+    dot.dotType = int(reportType);
+    switch (reportType) {
+    case ReportType::startDownLoad:
+        dot.questionNum = startQNum;
+        break;
+    case ReportType::downLoadOver:
+        startQNum = lesson.NowIndex;
+        break;
+    case ReportType::doFirstQuestionOver:
+        if (lesson.NowIndex != startQNum)
+            return;
+        _firstIsOverSend = true;
+        break;
+    case ReportType::finish:
+        if (!_firstIsOverSend)
+            return;
+        dot.questionNum = -1;
+        break;
+    case ReportType::gamePlaying:
+        dot.questionNum = gameQuestionNum;
+        break;
+    default:
+        break;
+    }
+    const bool isDone = reportType == ReportType::gameOver && lesson.IsLastQuestion;
+    Post(reportType, std::move(dot), isDone ? ServerUrlManager::FinishDataUrl() : "");
 }
 
 }

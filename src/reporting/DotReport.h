@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/core/Enum.h"
-#include "engine/core/Task.h"
 #include "foundation/gearlib/Singleton.h"
 
 namespace QuillbayTemplate {
@@ -10,18 +9,17 @@ using namespace engine;
 NAMED_ENUM(ReportType, startDownLoad = 1, downLoadOver, doFirstQuestionOver, finish, gameStartLoad, gameLoadOver,
     gamePlaying, gameOver)
 
-// Small marks of how far a pupil has come with a homework, sent at once and once only, when the server wants them.
+// Small marks of how far a pupil has come with a homework, sent at once and once only, when the server wants them. The
+// last one also tells that the homework is done.
 class DotReport : public GearLib::Singleton<DotReport> {
 public:
     DotReport();
     static DotReport& Instance() { return instance(); }
 
-    Task<> ReportData(ReportType reportType, int gameQuestionNum = 0);
+    void ReportData(ReportType reportType, int gameQuestionNum = 0);
     void ReStart() { ReportData(ReportType::startDownLoad); }
 
 private:
-    Task<> SendFinishDataToServer(std::string encodeParams);
-
     int startQNum = 0; // the question that the lesson started with
     bool _firstIsOverSend = false;
 };

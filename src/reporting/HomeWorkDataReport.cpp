@@ -85,7 +85,7 @@ void HomeWorkDataReport::Fill(HomeWorkDataReportEntity& entity, DataSimple& data
 
 void HomeWorkDataReport::AddSendData()
 {
-    if (LessonData::instance().AppParams.courseType == CourseType::Homework)
+    if (Launch().courseType == CourseType::Homework)
         ReportOf::AddSendData();
 }
 

@@ -21,7 +21,7 @@ FIELDS(PreviewEntity, DataReportBaseEntity, encodeParams, templateId, sceneId, q
     dimensionVal, duration, eventName, ts, extra)
 
 PreviewEntity::PreviewEntity(std::string eName, const PreviewDataBase& data)
-    : encodeParams(LessonData::instance().AppParams.encodeParams), finish(data.finish), dimensionVal(data.dimensionVal),
+    : encodeParams(Launch().encodeParams), finish(data.finish), dimensionVal(data.dimensionVal),
       duration(data.duration), eventName(std::move(eName)), ts(Clock::UnixMilliseconds())
 {
     for (const Field& field : data.GetFields().All())
@@ -43,7 +43,7 @@ PreviewEntity::PreviewEntity(std::string eName, const PreviewDataBase& data)
 
 void PreviewReport::ReportData(QuillbayConstant::PreviewEventName eventNameType, const PreviewDataBase& data)
 {
-    const CourseType type = LessonData::instance().AppParams.courseType;
+    const CourseType type = Launch().courseType;
     if (type != CourseType::Preview)
         return QuillDebug::Log(Format("埋点-- Return, courseType={0}, Preview={1}", type, CourseType::Preview));
     ReportOutbox::instance().Add(

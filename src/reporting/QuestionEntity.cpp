@@ -19,8 +19,6 @@ FIELDS(QuestionCommonEntity, QuestionEntity, stage, finish, dimensionVal, durati
 FIELDS(QuestionReadEntity, QuestionEntity, traceId, mid, connNum, connIsSuc, score, testType, appId, bizId, bizPid,
     bizType, lessonId, questionVersion, stage, sdkVersion, voiceText, mp3Bytes, sid, startTs, endTs)
 
-static const AppParams& Launch() { return LessonData::instance().AppParams; }
-
 int GetStage(int evaluation)
 {
     switch (Launch().courseType) {

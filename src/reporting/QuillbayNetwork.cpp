@@ -10,7 +10,7 @@ FIELDS(QuillbayLiveNetwork, Component)
 
 void QuillbayNetwork::EveryFrame()
 {
-    if (LessonData::instance().AppParams.IsPreView)
+    if (Launch().IsPreView)
         return;
     for (int kind = 0; kind < int(ReportKind::Live); ++kind)
         ReportOutbox::instance().SendNext(ReportKind(kind));

@@ -29,7 +29,7 @@ static T* As(DataReportBaseEntity& entity)
 template<class T>
 static void Stamp(T& record)
 {
-    record.encodeParams = LessonData::instance().AppParams.encodeParams;
+    record.encodeParams = Launch().encodeParams;
     record.platform = int(QuillbayConstant::QuillbayPlatform::ANDROID_SDK);
     record.reportTime = Clock::UnixMilliseconds() / 1000;
 }
@@ -58,7 +58,7 @@ void ReportDataQueue::AddSendData(DataReportBaseEntity& entity) { AddNumbered(As
 
 void ReportPreviewDataQueue::AddSendData(DataReportBaseEntity& entity)
 {
-    if (LessonData::instance().AppParams.courseType == CourseType::Preview)
+    if (Launch().courseType == CourseType::Preview)
         AddNumbered(As<PreviewDataReportEntity>(entity));
 }
 
@@ -72,7 +72,7 @@ void ReportClassInDataQueue::AddSendData(DataReportBaseEntity& entity)
     const ClassInfo& info = ClassLiveMessage::CurClassInfo;
     ParseValue(info.classId, record->classId);
     ParseValue(info.user.userId, record->studentUserId);
-    record->questionId = LessonData::instance().AppParams.questionNum;
+    record->questionId = Launch().questionNum;
     if (QuillDebug::IsDebug())
         QuillDebug::Log("上报数据打印：" + ToJson(*record));
     Send(*record);

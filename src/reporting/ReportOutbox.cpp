@@ -46,7 +46,7 @@ static void Print(const char* line, const std::string& json, const std::string& 
 
 void ReportOutbox::Add(ReportKind kind, std::string url, const Record& record)
 {
-    if (LessonData::instance().AppParams.IsPreView)
+    if (Launch().IsPreView)
         return QuillDebug::Log("a preview run reports nothing");
     if (url.empty())
         return Log::Warning(Format("no server takes reports of the kind {0}", record.GetClass().Name()));

@@ -26,7 +26,7 @@ std::string LogReporter::ReportUrl() const { return ServerUrlManager::ServerUplo
 
 void ErrorReporter::Fill(ErrorAssetUpData& data)
 {
-    const AppParams& launch = LessonData::instance().AppParams;
+    const AppParams& launch = Launch();
     data.appVersion = launch.appVersion;
     data.studentUserId = launch.studentUserId;
     data.sdkVersion = LessonData::instance().GameConfig.Version;
@@ -36,8 +36,8 @@ void ErrorReporter::Fill(ErrorAssetUpData& data)
 
 void XfReporter::Fill(XfReportData& data)
 {
-    data.appId = LessonData::instance().AppParams.appId;
-    data.encodeParams = LessonData::instance().AppParams.encodeParams;
+    data.appId = Launch().appId;
+    data.encodeParams = Launch().encodeParams;
 }
 
 template<class T>
@@ -54,10 +54,10 @@ static void SetLesson(T& data)
 
 void EnterClassInfoReport::Fill(EnterClassInfoData& data)
 {
-    data.encodeParams = LessonData::instance().AppParams.encodeParams;
+    data.encodeParams = Launch().encodeParams;
     SetLesson(data.data);
     data.data.enterClassUseTime = std::trunc(Clock::RealTime() * 1000);
-    data.data.courseType = int(LessonData::instance().AppParams.courseType);
+    data.data.courseType = int(Launch().courseType);
 }
 
 void EnterClassInfoReport::ReportSuccess(std::shared_ptr<BaseRequestData> data)
@@ -70,7 +70,7 @@ void LogReporter::Fill(LogReportData& data)
 {
     SetLesson(data);
     data.serialNumber = count++;
-    data.encodeParams = LessonData::instance().AppParams.encodeParams;
+    data.encodeParams = Launch().encodeParams;
 }
 
 void LogReporter::ReportSuccess(std::shared_ptr<BaseRequestData> data)

@@ -8,22 +8,24 @@
 
 namespace QuillbayTemplate {
 
-bool QuillDebug::IsDebug()
-{
-    return !LessonData::HasInstance() || LessonData::instance().AppParams.envType != EnvType::Release;
-}
+bool QuillDebug::IsDebug() { return !LessonData::HasInstance() || Launch().envType != EnvType::Release; }
 
 std::string QuillDebug::Masked(std::string_view text)
 {
-    // Members of JSON, with what a quote may hold, and of JSON inside a text of JSON; addresses and lists of values.
-    static const Pattern secrets(R"("(?:encodeParams|mp3Bytes|voiceBytes|token|key)(?:)"
-                                 R"("\s*:\s*"\K(?:[^"\\]++|\\.)++|\\+"\s*:\s*\\+"\K(?:[^"\\]++|\\[^"])++))"
-                                 R"(|\bencodeParams(?:=|: )\K[^&"\s]++)",
-        true);
+    static const std::string names = "\"(?:encodeParams|mp3Bytes|voiceBytes|token|key)";
+    static const Pattern patterns[] = {
+        Pattern(names + R"("\s*:\s*"\K(?:[^"\\]++|\\.)++)", true), // "key":"value"
+        Pattern(names + R"(\\+"\s*:\s*\\+"\K(?:[^"\\]++|\\[^"])++)", true), // that inside a text of JSON
+        Pattern(R"(\bencodeParams(?:=|: )\K[^&"\s]++)"), // in an address or a list
+    };
+    std::string masked(text);
+    for (const Pattern& pattern : patterns)
+        masked = pattern.Replace(masked, "***");
+
+    // The launch's parameters also wherever else they stand.
     constexpr size_t shortest = 8; // what is shorter is no secret, and may stand in any text
-    std::string masked = secrets.Replace(text, "***");
     if (LessonData::HasInstance()) {
-        if (const std::string& params = LessonData::instance().AppParams.encodeParams; params.size() >= shortest)
+        if (const std::string& params = Launch().encodeParams; params.size() >= shortest)
             masked = Replace(masked, params, "***");
     }
     return masked;

@@ -6,7 +6,6 @@
 
 namespace QuillbayTemplate::ServerUrlManager {
 
-static const AppParams& Launch() { return LessonData::instance().AppParams; }
 static const GameConfig& Config() { return LessonData::instance().GameConfig; }
 
 template<class T>

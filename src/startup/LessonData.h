@@ -46,4 +46,7 @@ public:
     void Dispose() override;
 };
 
+// Who started us, and for which lesson.
+inline const AppParams& Launch() { return LessonData::instance().AppParams; }
+
 }

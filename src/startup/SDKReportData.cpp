@@ -14,8 +14,7 @@ DeviceInfo::DeviceInfo()
 }
 
 SDKReportData::SDKReportData()
-    : SdkVersion(LessonData::instance().GameConfig.Version), AppVersion(LessonData::instance().AppParams.appVersion),
-      IsMute(Device::IsMuted())
+    : SdkVersion(LessonData::instance().GameConfig.Version), AppVersion(Launch().appVersion), IsMute(Device::IsMuted())
 {
 }
 

@@ -187,7 +187,11 @@ TEST_F(DeliveryTest, DotsMarkTheWayThroughAHomework)
     Play(0.1s);
     EXPECT_EQ(Sent().back() + "\n", posted(-1, 4));
 
-    Send("UnloadOrvix");
+    const size_t before = server.Requests().size();
+    DotReport::Instance().ReportData(ReportType::gameOver);
+    Send("UnloadOrvix"); // the pupil leaves at once, and the homework is done all the same
+    Play(0.1s);
+    EXPECT_EQ(server.Requests().size(), before + 2);
     EXPECT_EQ(dot(ReportType::finish), ""); // a new launch starts anew
     EXPECT_FALSE(HasLogged("pupil-4711"));
 }

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/core/Callback.h"
+#include "engine/sound/AudioClip.h"
+#include "speech/VoiceResult.h"
+
+namespace QuillbayTemplate {
+
+// The one door through which a pupil's voice is recorded and scored. This base answers every call with a harmless
+// default: it stands in wherever a service, or the device, offers nothing better. Front ends register themselves beside
+// their code.
+class XVoice : public Object {
+    HAS_FIELDS
+public:
+    static XVoice& Instance(); // owns the microphone; there for the whole run
+    static XVoice& OffLineInstance(); // scores on the device; chosen on first use, until Clear
+    static void Clear();
+
+    static inline std::string OffLineResourcePath; // of the unpacked offline service
+    static inline bool UseXsRemoteConfig = true; // the server's switch for it
+    static bool IsUseOffLine();
+    static bool IsUseXF(); // the server's switch for the online service
+
+    virtual void XVoiceInit() { }
+    virtual void StartLocalVoice(
+        const std::string& /*text*/, const std::string& /*textType*/, const std::string& /*voicePath*/)
+    {
+    }
+    virtual void StartRecordVoice(const std::string& /*voiceContent*/, const std::string& /*testType*/) { }
+    virtual void AudioClearVoice() { }
+    virtual void AudioStopAndSendVoice() { } // the attempt is scored
+    virtual void AudioStopVoice() { } // the attempt is dropped
+    virtual float GetMicrophoneVal() { return 0; }
+    virtual bool AudioDataBack() const { return true; }
+    virtual Ptr<AudioClip> GetRecordVoiceData() const { return nullptr; }
+    virtual bool AudioIsOpen() const { return true; }
+    virtual std::string AudioErrorCode() const { return "-1"; }
+    virtual std::string AudioErrorMessage() const { return {}; }
+    virtual void ResetAudioConfig() { }
+    virtual void ParseResult(const std::string& resultData); // and tells everybody
+    virtual void ParseError(const std::string&) { }
+    virtual void OnReady() { }
+    virtual void UpdateRecord() { }
+    virtual int XRecGetRecordFrequency() const { return 44100; }
+    virtual float XRecordDuration() const { return 0; }
+    virtual void XRecordPlay(Action) { }
+    virtual void Dispose() { }
+
+protected:
+    static void SaveRecordVoiceBytes(Bytes bytes); // a recording is closed: its WAV file
+};
+
+}
