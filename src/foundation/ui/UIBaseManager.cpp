@@ -146,7 +146,7 @@ Ptr<BaseUI> UIBaseManager::GetNextUi(const std::string& nextUIName, Ptr<BaseUI> 
         return hidden;
     }
     const Ptr<Node> original = KiteResManager::Instance()->LoadUiPrefab(nextUIName);
-    return original && original->Get<BaseUI>() ? original->Clone()->Get<BaseUI>() : nullptr;
+    return original && original->Get<BaseUI>() ? original->Clone(ShowUIRoot.Get())->Get<BaseUI>() : nullptr;
 }
 
 bool UIBaseManager::IsSameUiPanel(Ptr<BaseUI> currentUi, std::shared_ptr<DataBase> next) const
