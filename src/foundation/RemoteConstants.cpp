@@ -1,6 +1,5 @@
 #include "foundation/RemoteConstants.h"
 
-#include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "foundation/events/KiteEventManager.h"
 #include "foundation/events/QuillEventName.h"
@@ -49,16 +48,14 @@ void RemoteConstants::RemoteConfig(const std::shared_ptr<SdkGameRunConfig>& conf
     if (config->azure)
         azureConfig = config->azure;
 
-    Json offsets;
-    TypeOf<decltype(writeSimpleKeyPointsOffset)>().Write(&writeSimpleKeyPointsOffset, offsets);
     std::string lines = "服务器下发的配置：\n";
 #define PRINT(Kind, name, start, key, taken) lines += Format(#name ":{0},\n", name);
     REMOTE_SETTINGS(PRINT)
 #undef PRINT
     // Of the speech service only the address: its keys are secret.
     Log::Information(lines
-        + Format("\nwriteSimpleKeyPointsOffset:{0}\nxfVoiceOnOff:{1}\nazure:{2}", offsets.dump(), xfVoiceOnOff,
-            azureConfig ? azureConfig->address : ""));
+        + Format("\nwriteSimpleKeyPointsOffset:{0}\nxfVoiceOnOff:{1}\nazure:{2}", ToJson(writeSimpleKeyPointsOffset),
+            xfVoiceOnOff, azureConfig ? azureConfig->address : ""));
 }
 
 void RemoteConstants::OrvixUnload(EventParams)

@@ -11,6 +11,7 @@ struct SDKServerConfig : Record {
     std::string up_Newdevelop_url, up_develop_url, up_stage_url, up_release_url;
     std::string down_Newdevelop_url, down_develop_url, down_stage_url, down_release_url;
     std::string cdn_test_url, cdn_release_url; // content delivery: stroke files and lesson pages
+    std::string preview_Newdevelop_url, preview_develop_url, preview_stage_url, preview_release_url; // single questions
     std::string config_api = "/contentManager/content/resource";
     std::string checkupdate_api = "/content/resource/list/updateMessage";
     std::string upload_config_api = "/contentManager/uploadapi/content/config";
@@ -35,6 +36,7 @@ struct SDKReportConfig : Record {
     std::string develop_classin_url, stage_classin_url, release_classin_url;
     std::string develop_Eva_url, stage_Eva_url, release_Eva_url, Newdevelop_Eva_url;
     std::string newDevelop_eva_unit_url, develop_eva_unit_url, stage_eva_unit_url, release_eva_unit_url;
+    std::string kidlive_url; // answers of live classes, in every environment
     std::string report_enlighten_api = "/homeworkapi/student/question";
     std::string finish_enlighten_api = "/homeworkapi/lesson/student/question/status/";
     std::string report_api = "/homeworkAdvanced/student/question";

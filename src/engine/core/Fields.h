@@ -230,6 +230,13 @@ void ReadFields(Described& object, const Json& json, const Place& place);
 void WriteFields(const Described& object, Json& json);
 
 std::string ToJson(const Described& object); // compact
+std::string ToJson(const FieldType& type, const void* value);
+template<class T>
+    requires(!std::is_base_of_v<Described, T>)
+std::string ToJson(const T& value) // lists, maps: whatever a field may be
+{
+    return ToJson(TypeOf<T>(), &value);
+}
 // Problems go to the log with file and place, and the rest is read; false when there was any.
 bool FromJson(Described& object, std::string_view text, std::string_view file = "JSON");
 // Null, without a log line, for an empty text or "null".

@@ -85,11 +85,20 @@ void WriteFields(const Described& object, Json& json)
         field.type->Write(field.In(object), json[std::string(field.name)]);
 }
 
+static std::string Print(const Json& json) { return json.dump(-1, ' ', false, Json::error_handler_t::replace); }
+
 std::string ToJson(const Described& object)
 {
     Json json;
     WriteFields(object, json);
-    return json.dump(-1, ' ', false, Json::error_handler_t::replace);
+    return Print(json);
+}
+
+std::string ToJson(const FieldType& type, const void* value)
+{
+    Json json;
+    type.Write(value, json);
+    return Print(json);
 }
 
 bool FromJson(Described& object, std::string_view text, std::string_view file)
@@ -223,7 +232,7 @@ TEXT_FORM(Colour)
 
 bool ReadValue(const Json& json, JsonText& value)
 {
-    value.text = json.dump(-1, ' ', false, Json::error_handler_t::replace);
+    value.text = Print(json);
     return true;
 }
 void WriteValue(const JsonText& value, Json& json)

@@ -21,9 +21,23 @@ bool IsWebAddress(std::string_view address)
         && std::none_of(start.begin(), start.end(), [](char c) { return (c >= 0 && c <= ' ') || c == '\\'; });
 }
 
+static constexpr std::string_view digits = "0123456789ABCDEFabcdef";
+
+static std::string Escape(uint8_t c) { return { '%', digits[c >> 4], digits[c & 15] }; }
+
+std::string EscapeValue(std::string_view text)
+{
+    std::string escaped;
+    for (char c : text) {
+        const bool isPlain = (c >= '0' && c <= '9') || ((c | 32) >= 'a' && (c | 32) <= 'z')
+            || std::string_view("-._~").find(c) != std::string_view::npos;
+        escaped += isPlain ? std::string(1, c) : Escape(uint8_t(c));
+    }
+    return escaped;
+}
+
 std::string EscapeAddress(std::string_view address)
 {
-    static constexpr std::string_view digits = "0123456789ABCDEFabcdef";
     const auto isDigit = [&](size_t i) { return i < address.size() && digits.find(address[i]) != digits.npos; };
 
     const size_t hostEnd = HostEnd(address); // a host's name has its own rules
@@ -35,7 +49,7 @@ std::string EscapeAddress(std::string_view address)
             || (c > ' ' && c < 0x7F && std::string_view("%\"<>\\^`{|}").find(char(c)) == std::string_view::npos))
             escaped += char(c);
         else
-            escaped += { '%', digits[c >> 4], digits[c & 15] };
+            escaped += Escape(c);
     }
     return escaped;
 }

@@ -11,6 +11,7 @@ bool IsWebAddress(std::string_view address);
 // As an address is sent: what may not stand in it is percent-encoded, and escapes that are there stay. Records keep it
 // as it came.
 std::string EscapeAddress(std::string_view address);
+std::string EscapeValue(std::string_view text); // any text, as a value of an address's query
 
 // "Sun, 06 Nov 1994 08:49:37 GMT", as headers have it.
 std::string HttpDate(int64_t unixSeconds);

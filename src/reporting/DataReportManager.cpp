@@ -1,0 +1,77 @@
+#include "reporting/DataReportManager.h"
+
+#include "reporting/DataTrackingReport.h"
+#include "reporting/HomeWorkDataReport.h"
+#include "reporting/PreviewDataReport.h"
+#include "server/QuillDebug.h"
+#include "startup/LessonData.h"
+
+namespace QuillbayTemplate {
+
+void DataReportManager::Init()
+{
+    const CourseType type = LessonData::instance().AppParams.courseType;
+    if (type == CourseType::Homework)
+        Install(Make<HomeWorkDataReport>(), Make<ReportDataQueue>());
+    else if (type == CourseType::Preview)
+        Install(Make<PreviewDataReport>(), Make<ReportPreviewDataQueue>());
+    else
+        Install(nullptr, nullptr);
+}
+
+void DataReportManager::Install(Own<DataReportBase> newReport, Own<ReportDataBaseQueue> newQueue)
+{
+    report = std::move(newReport);
+    queue = std::move(newQueue);
+    _isNeedReport = true;
+}
+
+void DataReportManager::BeginQuestion() { DataTrackingReport::TrackInstance().BeginQuestion(); }
+void DataReportManager::CompleteQuestion() { DataTrackingReport::TrackInstance().CompleteAllQuestion(); }
+void DataReportManager::Clear() { DataTrackingReport::TrackInstance().Clear(); }
+
+void DataReportManager::Start()
+{
+    if (report)
+        report->StartGame();
+}
+
+void DataReportManager::End(const std::shared_ptr<DataBase>& data, Ptr<ReportedLogic> logic)
+{
+    const std::shared_ptr<DataSimple> question = std::dynamic_pointer_cast<DataSimple>(data);
+    if (!question || !logic)
+        return;
+    _isNeedReport = logic->IsNeedReportData();
+    if (_isNeedReport)
+        SetData(question, logic);
+    else
+        QuillDebug::Log("上报数据不需要设置");
+}
+
+void DataReportManager::Over()
+{
+    if (_isNeedReport)
+        AddSendData();
+    else
+        QuillDebug::Log("上报数据不需要上传");
+}
+
+void DataReportManager::SetData(const std::shared_ptr<DataSimple>& data, Ptr<ReportedLogic> logic)
+{
+    if (report && data && logic)
+        report->SetData(*data, *logic);
+}
+
+void DataReportManager::IfSetDefaultData(const std::string& str)
+{
+    if (report)
+        report->IfSetDefaultData(str);
+}
+
+void DataReportManager::AddSendData()
+{
+    if (report)
+        report->AddSendData();
+}
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/core/Enum.h"
+#include "engine/core/Task.h"
+#include "foundation/gearlib/Singleton.h"
+
+namespace QuillbayTemplate {
+
+using namespace engine;
+
+NAMED_ENUM(ReportType, startDownLoad = 1, downLoadOver, doFirstQuestionOver, finish, gameStartLoad, gameLoadOver,
+    gamePlaying, gameOver)
+
+// Small marks of how far a pupil has come with a homework, sent at once and once only, when the server wants them.
+class DotReport : public GearLib::Singleton<DotReport> {
+public:
+    DotReport();
+    static DotReport& Instance() { return instance(); }
+
+    Task<> ReportData(ReportType reportType, int gameQuestionNum = 0);
+    void ReStart() { ReportData(ReportType::startDownLoad); }
+
+private:
+    Task<> SendFinishDataToServer(std::string encodeParams);
+
+    int startQNum = 0; // the question that the lesson started with
+    bool _firstIsOverSend = false;
+};
+
+}

@@ -1,0 +1,40 @@
+#include "reporting/QuestionReport.h"
+
+#include "reporting/ReportOutbox.h"
+#include "reporting/ReportedLesson.h"
+#include "server/QuillDebug.h"
+#include "server/ServerUrlManager.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(EvaOverReportDataEntity, DataReportBaseEntity)
+FIELDS(EvaUnitOverReportDataEntity, DataReportBaseEntity, traceId, paperId, lessonid, studentId)
+
+void QuestionReport::ReportData(const HomeWorkBaseEntity& sendData)
+{
+    if (sendData.encodeParams.empty())
+        return QuillDebug::LogWarning("encodeParams is empty...");
+    ReportOutbox::instance().Add(ReportKind::Answer, sendData.Url(), sendData);
+}
+
+void QuestionReport::ReportHomeWorkDotData(const HomeWorkEntity& sendData)
+{
+    QuillDebug::Log(Format("{0}: {1}", sendData.GetClass().Name(), ToJson(sendData)));
+}
+
+void EvaReport::ReportData(const EvaOverReportDataEntity& sendData)
+{
+    ReportOutbox::instance().Add(ReportKind::Evaluation, ServerUrlManager::EvaOverReportFullUrl(), sendData);
+}
+
+void EvaUnitReport::ReportData(const EvaUnitOverReportDataEntity& sendData)
+{
+    const ReportedLesson lesson = ReportedLesson::Now();
+    if (lesson.EvaluationType == QuillbayConstant::EvaluationType::EvaluationUnit
+        && lesson.AnswerQuestionType == QuillbayConstant::EvaAnswerQuestionType::NormalQuestion
+        && !sendData.traceId.empty() && sendData.lessonid && sendData.paperId && sendData.studentId)
+        ReportOutbox::instance().Add(
+            ReportKind::EvaluationUnit, ServerUrlManager::EvaUnitOverReportFullUrl(), sendData);
+}
+
+}

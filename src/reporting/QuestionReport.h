@@ -1,0 +1,33 @@
+#pragma once
+#include "reporting/QuestionEntity.h"
+
+namespace QuillbayTemplate {
+
+// The answers of every question, whatever the course type.
+namespace QuestionReport {
+
+void ReportData(const HomeWorkBaseEntity& sendData);
+// Only for the log: no server takes these.
+void ReportHomeWorkDotData(const HomeWorkEntity& sendData);
+
+}
+
+// The end of an evaluation.
+struct EvaOverReportDataEntity : DataReportBaseEntity {
+    HAS_FIELDS
+};
+namespace EvaReport {
+void ReportData(const EvaOverReportDataEntity& sendData);
+}
+
+// The end of a unit's evaluation.
+struct EvaUnitOverReportDataEntity : DataReportBaseEntity {
+    HAS_FIELDS
+    std::string traceId;
+    int64_t paperId = 0, lessonid = 0, studentId = 0;
+};
+namespace EvaUnitReport {
+void ReportData(const EvaUnitOverReportDataEntity& sendData); // nothing for other evaluations, and without its ids
+}
+
+}

@@ -1,0 +1,21 @@
+#include "reporting/QuillbayNetwork.h"
+
+#include "reporting/ReportOutbox.h"
+#include "startup/LessonData.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(QuillbayNetwork, Component)
+FIELDS(QuillbayLiveNetwork, Component)
+
+void QuillbayNetwork::EveryFrame()
+{
+    if (LessonData::instance().AppParams.IsPreView)
+        return;
+    for (int kind = 0; kind < int(ReportKind::Live); ++kind)
+        ReportOutbox::instance().SendNext(ReportKind(kind));
+}
+
+void QuillbayLiveNetwork::EveryFrame() { ReportOutbox::instance().SendNext(ReportKind::Live); }
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/core/Object.h"
+
+namespace QuillbayTemplate {
+
+using namespace engine;
+
+// The base of what is reported of a question.
+struct DataReportBaseEntity : Record {
+    HAS_FIELDS
+};
+
+// Adds to each record of a course type what all of them carry, and hands it on to be sent.
+class ReportDataBaseQueue : public Object {
+public:
+    virtual void AddSendData(DataReportBaseEntity& entity) = 0;
+};
+
+#define REPORT_QUEUE(Name)                                                                                             \
+    class Name : public ReportDataBaseQueue {                                                                          \
+    public:                                                                                                            \
+        void AddSendData(DataReportBaseEntity& entity) override;                                                       \
+    };
+REPORT_QUEUE(ReportDataQueue) // homework
+REPORT_QUEUE(ReportPreviewDataQueue)
+REPORT_QUEUE(ReportClassInDataQueue)
+REPORT_QUEUE(ReportDataLiveQueue)
+#undef REPORT_QUEUE
+
+}

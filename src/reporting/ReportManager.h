@@ -1,0 +1,51 @@
+#pragma once
+#include "foundation/gearlib/Singleton.h"
+#include "server/ABHttpManager.h"
+
+#include <map>
+#include <typeindex>
+
+namespace QuillbayTemplate {
+
+// Posts one kind of single record, each once: it knows the address, and what the record has to tell of the lesson.
+class BaseReporter : public Object {
+public:
+    void Report(std::shared_ptr<BaseRequestData> data); // none: a new one
+
+protected:
+    virtual std::string ReportUrl() const = 0;
+    virtual std::shared_ptr<BaseRequestData> NewData() const = 0;
+    virtual void SetReportData(BaseRequestData& data) = 0;
+    virtual void ReportErr(std::shared_ptr<BaseRequestData> data);
+    virtual void ReportSuccess(std::shared_ptr<BaseRequestData> data);
+};
+
+template<class T>
+class ReporterOf : public BaseReporter {
+protected:
+    std::shared_ptr<BaseRequestData> NewData() const override { return std::make_shared<T>(); }
+    void SetReportData(BaseRequestData& data) override
+    {
+        if (T* own = dynamic_cast<T*>(&data))
+            Fill(*own);
+    }
+    virtual void Fill(T& data) = 0;
+};
+
+// The one reporter of each kind: ReportManager::instance().Report<XfReporter>();
+class ReportManager : public GearLib::Singleton<ReportManager> {
+public:
+    template<class T>
+    void Report(std::shared_ptr<BaseRequestData> data = nullptr)
+    {
+        Own<BaseReporter>& reporter = ReporterPools[typeid(T)];
+        if (!reporter)
+            reporter = Make<T>();
+        reporter->Report(std::move(data));
+    }
+
+private:
+    std::map<std::type_index, Own<BaseReporter>> ReporterPools;
+};
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "data/Constants.h"
+#include "engine/core/Callback.h"
+
+namespace QuillbayTemplate {
+
+struct QuillAIBase;
+
+// Where the lesson stands, for the records.
+struct ReportedLesson {
+    int NowIndex = 0; // of the entry that is played, from 0
+    bool IsLastQuestion = false;
+    int QuestionNum = 0; // as pupils and teachers count
+    int CourseNum = 0;
+    std::shared_ptr<QuillAIBase> Current;
+
+    // An evaluation: its kind, and whether its questions are new ones, tried again or only looked at.
+    QuillbayConstant::EvaluationType EvaluationType {};
+    QuillbayConstant::EvaAnswerQuestionType AnswerQuestionType {};
+
+    static inline Callback<ReportedLesson()> Now; // the lesson loop answers
+};
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/core/Task.h"
+#include "foundation/gearlib/Singleton.h"
+
+namespace QuillbayTemplate {
+
+using namespace engine;
+
+// The one token that the waits and requests of the start-up share. Unloading the module cancels it; the next use makes
+// a new one.
+class TaskCancelManager : public GearLib::Singleton<TaskCancelManager> {
+public:
+    TaskCancelManager();
+
+    const CancelToken& Ct() const { return cts.Token(); }
+    void Init(); // for a new launch
+    void Dispose() override;
+
+private:
+    CancelSource cts;
+};
+
+}

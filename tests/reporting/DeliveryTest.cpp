@@ -1,0 +1,196 @@
+#include "ReportingTest.h"
+#include "foundation/RemoteConstants.h"
+#include "foundation/events/KiteEventManager.h"
+#include "reporting/DataReportManager.h"
+#include "reporting/DotReport.h"
+#include "reporting/QuestionReport.h"
+
+#include <algorithm>
+
+namespace QuillbayTemplate {
+namespace {
+
+struct DeliveryTest : ReportingTest {
+    DeliveryTest() : listener(Log::Listen([this](const std::string& text, auto&&...) { log += text + "\n"; })) { }
+    ~DeliveryTest() override
+    {
+        Log::StopListening(listener);
+        RemoteConstants::dotOnOff = false;
+    }
+
+    // A record that is told apart by its number.
+    static void Report(int64_t number) { QuestionReport::ReportData(JumpQuestionEntity({ number })); }
+    // The numbers in the order in which they came. Those that leave in neighbouring frames may overtake each other.
+    std::string Arrived(const TestServer& at) const
+    {
+        std::string numbers;
+        for (const TestServer::Request& request : at.Requests())
+            numbers += request.body.substr(request.body.find('[') + 1, 1);
+        return numbers;
+    }
+    bool HasSent(std::string_view part) const
+    {
+        const std::vector<std::string> sent = Sent();
+        return std::any_of(sent.begin(), sent.end(), [&](const std::string& s) { return s.find(part) != s.npos; });
+    }
+    bool HasLogged(std::string_view line) const { return log.find(line) != log.npos; }
+
+    std::string log;
+    int listener;
+};
+
+TEST_F(DeliveryTest, EachAnswerOfTheServerHasItsConsequence)
+{
+    const std::string fine = R"({"code":200,"data":{"more":1}})";
+    struct Case {
+        std::vector<TestServer::Reply> replies; // the last one goes on
+        size_t posts;
+        bool isLost;
+    };
+    const Case cases[] = {
+        { { { .body = fine } }, 1, false },
+        { { { .body = fine, .delay = 0.3s } }, 1, false },
+        { { { .body = R"({"code":500})" }, { .status = 503 }, { .body = "{}" }, { .body = fine } }, 4, false },
+        { { { .body = R"({"code":500})" } }, 4, true },
+        { { { .body = "<html>" } }, 1, true },
+        { { { .body = "" } }, 1, true },
+        { { { .body = fine, .cutAt = 3 }, { .body = fine } }, 2, false },
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        const size_t before = server.Requests().size();
+        log.clear();
+        size_t next = 0;
+        server.Answer([&](const TestServer::Request&) { return c.replies[std::min(next++, c.replies.size() - 1)]; });
+        Report(1);
+        Play(4s);
+        EXPECT_EQ(server.Requests().size() - before, c.posts);
+        EXPECT_EQ(HasLogged("a report was given up"), c.isLost);
+    }
+}
+
+TEST_F(DeliveryTest, AServerThatComesBackGetsEverything)
+{
+    server.Stop();
+    for (int i = 1; i < 4; ++i)
+        Report(i);
+    Play(0.7s);
+    server.Start();
+    Play(3s);
+    std::string arrived = Arrived(server);
+    std::sort(arrived.begin(), arrived.end());
+    EXPECT_EQ(arrived, "123");
+    EXPECT_FALSE(HasLogged("given up"));
+}
+
+TEST_F(DeliveryTest, WhatFailedWaitsBehindTheOthers)
+{
+    int posts = 0;
+    server.Answer([&](const TestServer::Request&) {
+        return TestServer::Reply { .status = posts++ ? 200 : 500, .body = R"({"code":200})" };
+    });
+    Report(1);
+    Play(0.4s);
+    Report(2);
+    Play(1s);
+    EXPECT_EQ(Arrived(server), "121");
+}
+
+TEST_F(DeliveryTest, RecordsStayInTheirEnvironment)
+{
+    TestServer other;
+    Report(1); // not yet sent when the module is unloaded
+    Send("UnloadOrvix");
+    data.Dispose();
+    Report(2); // nobody's
+    LessonData& next = LessonData::instance();
+    next.AppParams.encodeParams = "another pupil";
+    next.GameConfig.SdkReportConfig.develop_url = other.Url("");
+    Report(3);
+    next.AppParams.IsPreView = true;
+    Report(4);
+    Play(0.2s);
+    EXPECT_EQ(Arrived(server) + Arrived(other), ""); // a preview run sends nothing …
+    next.AppParams.IsPreView = false;
+    Play(0.2s);
+    EXPECT_EQ(Arrived(server), "1");
+    EXPECT_EQ(Arrived(other), "3"); // … and what was answered in it is no answer
+}
+
+TEST_F(DeliveryTest, EveryCourseTypeHasAManager)
+{
+    DataReportManager& manager = DataReportManager::Instance();
+    const auto play = [&] {
+        const size_t before = server.Requests().size();
+        manager.Init();
+        manager.BeginQuestion();
+        manager.Start();
+        manager.End(question, logic);
+        manager.IfSetDefaultData("default");
+        manager.Over();
+        manager.CompleteQuestion();
+        manager.Clear();
+        Play(0.2s);
+        return server.Requests().size() - before;
+    };
+    EXPECT_EQ(play(), 3u); // the start, the answer, the end
+    EXPECT_TRUE(HasSent(R"("xfResult":"default")"));
+    data.AppParams.courseType = CourseType::Evaluation;
+    EXPECT_EQ(play(), 2u);
+    data.AppParams.courseType = CourseType::Homework;
+    logic->isReported = false;
+    EXPECT_EQ(play(), 2u);
+
+    manager.Init();
+    manager.End(std::make_shared<DataBase>(), logic); // the container of a game
+    manager.End(nullptr, nullptr);
+    logic->isReported = true;
+    question->QType = "x"; // the record goes without it
+    manager.End(question, logic);
+    EXPECT_TRUE(Logged("\"x\" is no type of question"));
+    manager.Over();
+    Play(0.2s);
+    EXPECT_TRUE(HasSent(R"("questionType":0,"templateType":0,"panelType":4)"));
+}
+
+TEST_F(DeliveryTest, DotsMarkTheWayThroughAHomework)
+{
+    const auto dot = [&](ReportType type, int gameQuestionNum = 0) {
+        const size_t before = server.Requests().size();
+        DotReport::Instance().ReportData(type, gameQuestionNum);
+        Play(0.1s);
+        std::string sent;
+        for (size_t i = before; i < Sent().size(); ++i)
+            sent += Sent()[i] + "\n";
+        return sent;
+    };
+    const auto posted = [](int questionNum, int type) {
+        return Format("POST /homeworkUserLog/dot/add {\"encodeParams\":\"pupil-4711\",\"appId\":12,\"questionNum\":{0},"
+                      "\"platformType\":2,\"dotType\":{1}}\n",
+            questionNum, type);
+    };
+    EXPECT_EQ(dot(ReportType::downLoadOver), ""); // the server has not asked for them
+    RemoteConstants::dotOnOff = true;
+    EXPECT_EQ(dot(ReportType::startDownLoad), posted(0, 1));
+    EXPECT_EQ(dot(ReportType::downLoadOver), posted(4, 2));
+    Send("GameOver"); // before any question is done
+    EXPECT_EQ(dot(ReportType::startDownLoad), posted(4, 1));
+    EXPECT_EQ(dot(ReportType::doFirstQuestionOver), posted(4, 3));
+    logic->lesson.NowIndex = 5;
+    EXPECT_EQ(dot(ReportType::doFirstQuestionOver), "");
+    EXPECT_EQ(dot(ReportType::gamePlaying, 7), posted(7, 7));
+    EXPECT_EQ(dot(ReportType::gameOver), posted(5, 8));
+    logic->lesson.IsLastQuestion = true;
+    EXPECT_EQ(dot(ReportType::gameOver),
+        posted(5, 8) + "PUT /12/homeworkAdvanced/lesson/student/question/status/pupil-4711 pupil-4711\n");
+    Send("GameOver");
+    Play(0.1s);
+    EXPECT_EQ(Sent().back() + "\n", posted(-1, 4));
+
+    Send("UnloadOrvix");
+    EXPECT_EQ(dot(ReportType::finish), ""); // a new launch starts anew
+    EXPECT_FALSE(HasLogged("pupil-4711"));
+}
+
+}
+}
