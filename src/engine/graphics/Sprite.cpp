@@ -28,6 +28,12 @@ Sprite::Sprite(Ptr<Texture> picture, Vec2 pivot)
 
 Sprite::Sprite(Own<Texture> picture) : Sprite(Ptr<Texture>(picture)) { owned = std::move(picture); }
 
+Rect Sprite::DrawnPart(const Rect& rect) const
+{
+    const Vec2 scale { rect.width / original.x, rect.height / original.y };
+    return { rect.x + cut.left * scale.x, rect.y + cut.bottom * scale.y, area.width * scale.x, area.height * scale.y };
+}
+
 Rect Sprite::PartOfTexture() const
 {
     const Vec2 size { float(texture->Width()), float(texture->Height()) };

@@ -15,6 +15,7 @@ public:
     Vec2 Size() const { return original * (Node::unitsInWorldUnit / pixelsPerUnit); } // native, in canvas units
 
     Rect PartOfTexture() const; // from 0 to 1
+    Rect DrawnPart(const Rect& rect) const; // when the rectangle stands for the picture with the margins that were cut
 
     Ptr<Texture> texture;
     Rect area; // what of the texture is drawn, in pixels from its upper left corner

@@ -231,7 +231,7 @@ void Figure::Draw(Painter& painter)
             shade.a *= motion->alpha.At(float(current->time), true);
         painter.SetPlace(
             here * BonePlace(slot.bone) * Matrix::Of({ slot.x, slot.y }, { 0, 0, slot.rotation }, { 1, 1, 1 }));
-        painter.DrawQuad(texture.Get(), SlotRect(slot, *sprite), sprite->PartOfTexture(), shade);
+        painter.DrawQuad(texture.Get(), sprite->DrawnPart(SlotRect(slot, *sprite)), sprite->PartOfTexture(), shade);
     }
 }
 

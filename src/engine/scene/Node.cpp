@@ -298,6 +298,20 @@ Ptr<Component> Node::Add(const Class& kind)
     return component;
 }
 
+// One of a more special kind takes the place of a component, with its values, and whatever refers to it.
+Component* Node::Specialise(Own<Component>& component, const Class& kind)
+{
+    auto* made = static_cast<Component*>(kind.create());
+    made->Join(*this);
+    for (const Field& field : component->GetFields().All())
+        field.type->Copy(field.In(*made), field.In(*component));
+    const Own<Component> old = std::exchange(component, Own<Component>(made));
+    SetTwin(*old, made);
+    Repoint(*this);
+    SetTwin(*old, nullptr);
+    return made;
+}
+
 void Node::TellComponents(void (Component::*hook)())
 {
     for (size_t i = 0; i < components.size(); ++i) {

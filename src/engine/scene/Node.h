@@ -185,6 +185,7 @@ private:
     }
 
     void Attach(Component* component);
+    Component* Specialise(Own<Component>& component, const Class& kind);
     void Adopt(Own<Node> child, size_t index = size_t(-1));
     Own<Node> LetGo(); // out of its parent's or the scene's list
     List<Own<Node>>& Siblings() const;

@@ -100,10 +100,12 @@ private:
         const Class* kind = Class::Find(element.name());
         if (!kind || !kind->create || !kind->IsA(Component::ThisClass()))
             return Report(element.offset_debug(), std::string("no component class \"") + element.name() + "\"");
-        for (const Own<Component>& component :
-            node.Components()) { // one that the used template has is only dressed anew
-            if (&component->GetClass() == kind && element.parent().attribute("use"))
-                return void(made.emplace_back(element, component.Get()));
+        // One that the used template has is only dressed anew, also as a more special kind.
+        for (Own<Component>& component : node.components) {
+            if (!element.parent().attribute("use") || !kind->IsA(component->GetClass()))
+                continue;
+            const bool isSame = &component->GetClass() == kind;
+            return void(made.emplace_back(element, isSame ? component.Get() : node.Specialise(component, *kind)));
         }
         made.emplace_back(element, node.Add(*kind).Get());
     }

@@ -74,11 +74,7 @@ void Image::Draw(Painter& painter)
     }
     if (keepsShape)
         rect = Fit(rect, shown->original);
-    if (shown->cut != Margins()) { // the rectangle stands for the whole picture, also for what an atlas left out
-        const Vec2 scale { rect.width / shown->original.x, rect.height / shown->original.y };
-        rect = { rect.x + shown->cut.left * scale.x, rect.y + shown->cut.bottom * scale.y, shown->area.width * scale.x,
-            shown->area.height * scale.y };
-    }
+    rect = shown->DrawnPart(rect);
     if (kind == ImageKind::Filled) {
         const float part = std::clamp(amount, 0.f, 1.f);
         rect.width *= part;

@@ -36,6 +36,11 @@ struct Noisy : Component {
 };
 FIELDS(Noisy, Component, label, friends, target, click, corner, act, &Noisy::OnClick)
 
+struct Loud : Noisy {
+    HAS_FIELDS
+};
+FIELDS(Loud, Noisy)
+
 std::vector<std::string> Taken() { return std::exchange(calls, {}); }
 using Calls = std::vector<std::string>;
 
@@ -117,6 +122,15 @@ TEST_F(SceneTest, TemplatesConnectTheirParts)
     screen->Find("Row/Part")->Get<Noisy>()->click();
     screen->Find("Second")->Get<Noisy>()->click();
     EXPECT_EQ(Taken(), (Calls { "part clicked", "second clicked", "second clicked" }));
+
+    // A derived class takes the place, the values and the references of the component that the other template has.
+    const Own<Node> special
+        = Templates::Read(R"(<Node name="Loud" use="Common/Part"><Loud corner="5, 6"/></Node>)", "Loud.xml");
+    EXPECT_EQ(special->Components().size(), 1u);
+    EXPECT_EQ(special->Get<Loud>()->label, "part");
+    EXPECT_EQ(special->Get<Loud>()->corner, Vec2(5, 6));
+    special->Get<Loud>()->click();
+    EXPECT_EQ(Taken(), (Calls { "part clicked" }));
 
     // A live, half-dressed node: run-time children and values come along, run-time listeners do not.
     screen->Find("Row")->AddChild("GD")->Add<Noisy>()->label = "late";

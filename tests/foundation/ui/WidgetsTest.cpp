@@ -1,8 +1,11 @@
 #include "Harness.h"
 
 #include "engine/core/Pattern.h"
+#include "engine/host/Device.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Pointer.h"
 #include "foundation/animation/IconAnimations.h"
+#include "foundation/animation/PathEditor.h"
 #include "foundation/animation/TextFlashMgr.h"
 #include "foundation/events/KiteEventName.h"
 #include "foundation/events/QuillEventName.h"
@@ -229,6 +232,56 @@ TEST_F(WidgetsTest, ATextIsSweptLineByLine)
     text->NowRectTransform->SetWidth(20); // not even one fits
     text->InitShowText("你好");
     EXPECT_EQ(At("screen/text/lines").Children().size(), 2u);
+}
+
+// ---- Icons
+
+TEST_F(WidgetsTest, IconsMoveWhileTheyAreShown)
+{
+    Show(
+        "<Node name='icons'><IconAnimation ImageAni='.' Frames='Sprites/Common/star, "
+        "Sprites/Common/starEmpty'/><Image/>"
+        "<IconPlayAnimation Left='left' Middle='middle'/><IconRecordAnimation TransformFront='front' "
+        "TransformBehind='behind'/><Node name='left'/><Node name='middle'/><Node name='front'/>"
+        "<Node name='behind'/></Node>");
+    const auto scale = [&](const char* name) { return At("icons").Find(name)->Scale().y; };
+    for (int round = 0; round < 2; ++round) {
+        At("icons").SetShown(true);
+        Play(0.2s);
+        const Ptr<Sprite> first = At("icons").Get<Image>()->sprite;
+        Play(0.16s);
+        EXPECT_FALSE(At("icons").Get<Image>()->sprite == first);
+        EXPECT_GT(scale("left"), 1);
+        EXPECT_LT(scale("middle"), 1);
+        EXPECT_GT(scale("behind"), 1);
+        EXPECT_EQ(scale("front"), 1);
+        Play(0.8s);
+        EXPECT_GT(scale("front"), 1);
+        At("icons").SetShown(false);
+        EXPECT_EQ(Tween::Count(), 0u);
+    }
+}
+
+// ---- For authors
+
+TEST_F(WidgetsTest, APathIsClickedOut)
+{
+    Show("<Node name='page'><Canvas/><PathEditor/></Node>");
+    const auto hit = [&](char key) {
+        Keys::Press(key);
+        Frames();
+        Keys::Release(key);
+        Frames();
+    };
+    for (const Vec2 place : { Vec2 { 10, 20 }, { 30, 20 }, { 30, 50 } }) {
+        Pointer::Move(Screen::FromCanvas(place));
+        hit('A');
+    }
+    hit('R');
+    hit('P');
+    EXPECT_EQ(Device::Clipboard(), "0&0|2000&0|0&3000");
+    hit('O');
+    EXPECT_EQ(At("page").Get<PathEditor>()->OldPoslist[2], Vec2(30, 50));
 }
 
 }
