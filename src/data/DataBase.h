@@ -34,6 +34,9 @@ struct DataBase : Record, std::enable_shared_from_this<DataBase> {
     virtual List<std::string> GetAllFile();
     virtual std::shared_ptr<DataSimple> GetSimpleData(int index);
     virtual bool IsGame() const { return false; } // a game keeps its screen for the next one of its kind
+    virtual std::string GetBgName() const { return {}; }
+    // "Fun" or "Game" for entries whose resources lie in folders of their own, and the number of the folder.
+    virtual std::pair<int, std::string> GetMode() { return {}; }
     // The simple questions inside it.
     virtual List<std::shared_ptr<DataSimple>> GetQuestionList() { return {}; }
 

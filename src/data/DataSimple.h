@@ -63,6 +63,7 @@ struct DataSimple : DataBase {
     std::string GetSceneId() const override { return ToText(SceneId); }
     std::string GetTemplateType() const override { return TemplateType; }
     std::string GetPanelType() const override { return PanelType; }
+    std::string GetBgName() const override { return BgName; }
     List<std::string> GetAllFile() override;
     std::shared_ptr<DataSimple> GetSimpleData(int index) override;
     void ReadEntry(const Json& json, const Place& place) override;

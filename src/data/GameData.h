@@ -30,6 +30,8 @@ struct DataGameBase : DataBase {
     std::shared_ptr<DataSimple> GetSimpleData(int index) override { return GetQuestion(std::max(index, 0)); }
     std::shared_ptr<DataGameQuestion> GetQuestion(int index) const; // null outside the list
     List<std::shared_ptr<DataSimple>> GetQuestionList() override;
+    std::string GetBgName() const override { return GameEventData->BgName; }
+    std::pair<int, std::string> GetMode() override { return { GameEventData->GameModeID, "Game" }; }
     virtual int GetQNum() const { return int(QuestionList.size()); }
 
     void ReadEntry(const Json& json, const Place& place) override;

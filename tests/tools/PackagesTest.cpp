@@ -44,7 +44,7 @@ TEST_F(PackagesTest, TheLoadersFindTheirBundles)
                       screens = Bundle::Open(place + "ui-common");
     ASSERT_TRUE(manifest && sprites && screens);
     EXPECT_EQ(manifest->Load<BundleManifest>("assetbundlemanifest")->AllDependencies("ui-common"),
-        (List<std::string> { "sprites-common" }));
+        (List<std::string> { "figures-sound", "sprites-common" }));
     const Ptr<Template> button = screens->Load<Template>("SoundButton");
     ASSERT_TRUE(button);
     EXPECT_EQ(button->root->Find("Face")->Get<Image>()->sprite, sprites->Load<Sprite>("soundFace"));

@@ -1,0 +1,61 @@
+#include "question/GameOverUI.h"
+
+#include "app/SoundManager.h"
+#include "engine/motion/Figure.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "foundation/events/QuillEventName.h"
+#include "foundation/ui/UIHelp.h"
+#include "question/LogicMng.h"
+#include "reporting/DataReportManager.h"
+#include "reporting/DotReport.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(GameOverUI, UIWindowSnd, ButtonPlay, SkeletonAni, ImageBg)
+FIELDS(EnGameOverUI, GameOverUI, AllSkeletonAnis)
+
+void GameOverUI::InitUI(EventParams data)
+{
+    UIWindowSnd::InitUI(data);
+    SoundManager::Instance().PlayUISound("gameOver");
+    NowPlayOverAudiocode = SoundManager::Instance().GetAudioCodeByAudioName("gameOver");
+    ButtonPlay->click.RemoveAll();
+    ButtonPlay->click.Add(Bind(this, &GameOverUI::OnButtonClick));
+    if (const auto lesson = std::dynamic_pointer_cast<OpenGameOverParams>(data)) {
+        KiteResManager& resources = *KiteResManager::Instance();
+        const Ptr<Sprite> own = resources.LoadSprite(this, lesson->BgName, ImageBg);
+        ImageBg->sprite = own ? own : resources.LoadSceneSprite(this, lesson->BgName, ImageBg);
+    }
+    DoGameOverAni();
+    if (LogicMng::Instance()->CanBePlayed()) // else nothing was completed
+        DataReportManager::Instance().CompleteQuestion();
+}
+
+void GameOverUI::RegisterEventMessage() { Listen(this, QuillEventName::UnloadOrvix, &GameOverUI::CloseAndDestory); }
+
+void GameOverUI::DestroyHandler()
+{
+    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
+        resources->UnUseAllAssetByBaseUI(this);
+}
+
+void GameOverUI::DoGameOverAni()
+{
+    if (!SkeletonAni)
+        return;
+    SkeletonAni->Play("play", false);
+    SkeletonAni->Queue("xunhuan", true);
+}
+
+void GameOverUI::OnButtonClick()
+{
+    SoundManager::Instance().StopSoundByCode(NowPlayOverAudiocode);
+    CloseAndDestory();
+    DotReport::Instance().ReStart();
+    LogicMng::Instance()->RestartQuestion();
+}
+
+void GameOverUI::CloseAndDestory() { UIHelp::Close(this); }
+
+}

@@ -1,0 +1,7 @@
+#include "question/OperationMirror.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(OperationMirror, Record, operations, classInfo, MirrorCheck, QId, OperationState, CurGameTimes)
+
+}

@@ -1,0 +1,53 @@
+#include "question/QuestionLogicBase.h"
+
+#include "engine/core/Clock.h"
+#include "foundation/ui/UIHelp.h"
+#include "reporting/DataReportManager.h"
+#include "reporting/DataTrackingReport.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(QuestionLogicBase, ReportedLogic)
+
+void QuestionLogicBase::StartLogic(std::shared_ptr<DataBase> data)
+{
+    SetStartTime();
+    _currentPrefabName = data->PrefabName;
+    DataReportManager::Instance().Start();
+    DataTrackingReport::TrackInstance().StartGame();
+}
+
+void QuestionLogicBase::OpenUI(std::shared_ptr<DataBase> currentdata)
+{
+    UIHelp::OpenCourseUi(std::make_shared<OpenCourseEventParams>(_currentPrefabName, std::move(currentdata)));
+}
+
+void QuestionLogicBase::SetStartTime() { StartTime = Clock::Now(); }
+
+double QuestionLogicBase::GetGameTime() const { return Seconds(Clock::Now() - StartTime).count(); }
+
+// ---- Resources
+
+List<QuestionLogicBase::Resource> QuestionLogicBase::All(Kind kind)
+{
+    List<Resource> found = GetResourcesDataList();
+    std::erase_if(found, [kind](const Resource& resource) { return resource->ResourcesType != kind; });
+    return found;
+}
+
+QuestionLogicBase::Resource QuestionLogicBase::First(Kind kind)
+{
+    const List<Resource> all = All(kind);
+    return all.empty() ? nullptr : all.front();
+}
+
+QuestionLogicBase::Resource QuestionLogicBase::GetResDataByUid(const std::string& uid)
+{
+    for (const Resource& resource : GetResourcesDataList()) {
+        if (resource->UID == uid)
+            return resource;
+    }
+    return nullptr;
+}
+
+}

@@ -1,0 +1,94 @@
+#include "question/SimpleBaseLogic.h"
+
+#include "reporting/ClassInDataReport.h"
+#include "reporting/DataReportManager.h"
+#include "reporting/DataTrackingReport.h"
+#include "reporting/QuestionReport.h"
+#include "startup/LessonData.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(SimpleBaseLogic, QuestionLogicBase)
+
+void SimpleBaseLogic::StartLogic(std::shared_ptr<DataBase> data)
+{
+    QuestionLogicBase::StartLogic(data);
+    CurrentData = data->GetSimpleData(-1);
+}
+
+// ---- Reports
+
+void SimpleBaseLogic::ReportData()
+{
+    ReportQuestionData();
+    ReportTrackingData();
+    DataReportManager::Instance().End(CurrentData, this);
+    DataReportManager::Instance().Over();
+}
+
+void SimpleBaseLogic::ReportQuestionData()
+{
+    if (CurrentData)
+        QuestionReport::ReportData(QuestionCommonEntity(*CurrentData, *this));
+}
+
+void SimpleBaseLogic::ReportXfQuestionData(QuillbayConstant::ReadFollowType readFollowType)
+{
+    if (CurrentData)
+        QuestionReport::ReportData(QuestionReadEntity(*CurrentData, *this, int(readFollowType)));
+}
+
+void SimpleBaseLogic::ReportTrackingData()
+{
+    DataTrackingReport::TrackInstance().SetData(CurrentData, this);
+    DataTrackingReport::TrackInstance().AddSendData();
+}
+
+std::shared_ptr<ReportClassInData> SimpleBaseLogic::GetReportClassInData()
+{
+    auto report = std::make_shared<ClassInSimpleData>();
+    report->Data.SetData(*CurrentData, *this);
+    ReportRemarks remarks;
+    GetRemarks(*CurrentData, remarks);
+    report->Data.remark = ToJson(remarks);
+    return report;
+}
+
+// ---- Extra fields
+
+std::string SimpleBaseLogic::ReportedCount(int count) { return ToText(std::clamp(count, 0, 99999)); }
+
+Map<std::string, std::string> SimpleBaseLogic::GetSimpleExtra()
+{
+    return { { "errCnt", ReportedCount(GetClickNum() - 1) } };
+}
+
+Map<std::string, std::string> SimpleBaseLogic::GetExtra()
+{
+    Map<std::string, std::string> extra { { "courseType", ToText(int(LessonData::instance().AppParams.courseType)) } };
+    const auto addFilled = [&extra](const char* name, const std::string& value) {
+        if (!value.empty())
+            extra[name] = value;
+    };
+    addFilled("commitAudio", GetCommitAudio(*CurrentData));
+    addFilled("questionAudio", GetQuestionAudio(*CurrentData));
+    addFilled("questionImage", GetQuestionImage(*CurrentData));
+    addFilled("rightImage", GetRightImage(*CurrentData));
+    addFilled("rightAudio", GetRightAudio(*CurrentData));
+    extra["errCnt"] = ReportedCount(GetIsRight() == "1" ? GetClickNum() - 1 : GetClickNum());
+    return extra;
+}
+
+std::string SimpleBaseLogic::GetRightImage(DataSimple& dataSimple)
+{
+    const std::shared_ptr<OptionData> answer = dataSimple.GetAnswer();
+    return answer ? answer->PicName : "";
+}
+
+std::string SimpleBaseLogic::GetRightAudio(DataSimple& dataSimple)
+{
+    const std::shared_ptr<OptionData> answer = dataSimple.GetAnswer();
+    return answer ? answer->AudioName : "";
+}
+
+}

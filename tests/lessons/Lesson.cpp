@@ -1,0 +1,87 @@
+#include "Lesson.h"
+
+#include "app/SoundManager.h"
+#include "question/LogicMng.h"
+#include "question/QSimpleBaseUI.h"
+#include "startup/LessonData.h"
+
+namespace QuillbayTemplate {
+
+namespace {
+
+struct PackagedResources : KiteResManager {
+    Ptr<Sprite> LoadSprite(Ptr<BaseUI>, const std::string& path, Ptr<Component>) override
+    {
+        return Resources::Load<Sprite>("Sprites/" + path);
+    }
+    Ptr<Sprite> LoadSceneSprite(Ptr<BaseUI>, const std::string& path, Ptr<Component>) override
+    {
+        return Resources::Load<Sprite>("Sprites/BG/" + path);
+    }
+    Ptr<AudioClip> LoadAudioClip(Ptr<BaseUI>, const std::string& path, Ptr<Component>) override
+    {
+        return Resources::Load<AudioClip>("Audio/" + path);
+    }
+    Ptr<Node> LoadGameObject(const std::string& path, Ptr<Component>) override { return Templates::Load(path); }
+    std::string LoadConfig(const std::string& path) override { return Resources::ReadText(path + ".txt").value_or(""); }
+};
+
+}
+
+LessonTest::LessonTest()
+{
+    KiteResManager::Install(Make<PackagedResources>());
+    LessonData& launch = LessonData::instance();
+    launch.AppParams.courseType = CourseType::Homework;
+    launch.AppParams.IsPreView = true;
+    launch.CurrentClassType = ClassType::PresetBundle;
+    Show(R"(<Node name="ui"><Canvas/><UIManager ShowUIRoot="shown" HiddenRoot="hidden"/>
+        <Node name="shown" anchors="fill"/><Node name="hidden" anchors="fill"/></Node>)");
+}
+
+LessonTest::~LessonTest()
+{
+    Scenes::Clear();
+    LogicMng::Install(nullptr);
+    KiteResManager::Install(nullptr);
+    KiteEventManager::Instance().UnRegisterAllEvent();
+}
+
+void LessonTest::Start(std::string_view lesson)
+{
+    if (!lesson.empty())
+        WriteFile("Configs/JsonDataConfig.txt", lesson);
+    LogicMng::Install(Make<LogicMainMng>());
+    LogicMng::Instance()->Init();
+    UIBaseManager::Instance()->Init();
+    SoundManager::Instance().Init();
+    Frames();
+    LogicMng::Instance()->StartFirstQuestion();
+}
+
+bool LessonTest::PlayUntil(const std::function<bool()>& condition, Seconds atMost)
+{
+    for (int frames = int(atMost.count() * framesPerSecond); !condition(); --frames) {
+        if (frames == 0)
+            return false;
+        Frames();
+    }
+    return true;
+}
+
+void LessonTest::Answer(bool rightly)
+{
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); })) << "no question comes";
+    pupil->Answer(rightly);
+    Frames(3);
+}
+
+Ptr<BaseUI> LessonTest::Top() const
+{
+    const List<Ptr<BaseUI>>& open = UIBaseManager::Instance()->Stack();
+    return open.empty() ? nullptr : open.back();
+}
+
+bool LessonTest::IsOpen(const std::string& uiName) const { return Top() && Top()->uiName == uiName; }
+
+}

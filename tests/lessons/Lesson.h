@@ -1,0 +1,26 @@
+#pragma once
+#include "Harness.h"
+#include "Pupil.h"
+#include "foundation/ui/UIBaseManager.h"
+
+namespace QuillbayTemplate {
+
+class LogicMng;
+
+// The player with its packaged files, ready for a lesson.
+class LessonTest : public PlayerTest {
+protected:
+    LessonTest();
+    ~LessonTest() override;
+
+    void Start(std::string_view lesson = {}); // its text; none: the one that comes with the player
+
+    bool PlayUntil(const std::function<bool()>& condition, Seconds atMost = 20s);
+    void Answer(bool rightly);
+    Ptr<BaseUI> Top() const;
+    bool IsOpen(const std::string& uiName) const; // on top
+
+    Own<Pupil> pupil = Make<Pupil>();
+};
+
+}

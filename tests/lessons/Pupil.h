@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/core/Task.h"
+#include "engine/scene/Node.h"
+
+namespace QuillbayTemplate {
+
+using namespace engine;
+
+class QSimpleBaseUI;
+
+// A child who plays: it reads the record of the question on stage and touches the screen, rightly or wrongly as told.
+class Pupil : public Object {
+public:
+    // How the questions of a family of screens are answered, the more special ones first.
+    using Skill = Task<> (*)(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly);
+    struct Learns {
+        Learns(const Class& screens, Skill skill);
+    };
+
+    static Ptr<QSimpleBaseUI> Question(); // the one that can be answered now, or none
+    Task<> Answer(bool rightly);
+    Task<> Tap(Ptr<Node> node);
+};
+
+}
