@@ -3,6 +3,7 @@
 
 #include "engine/core/Pattern.h"
 #include "engine/core/Random.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 #include "foundation/events/KiteEventName.h"
 #include "foundation/ui/UIName.h"
@@ -106,16 +107,17 @@ TEST_F(FirstLessonTest, ClosedInTheMiddle)
 TEST_F(FirstLessonTest, Replayed)
 {
     Start();
-    size_t objects = 0;
+    size_t left = 0;
     for (int play = 1; play <= 3; ++play) {
         LogicMng::Instance()->InitGameStartIndex(6);
         PlayQuestion();
         PlayQuestion();
         ASSERT_TRUE(PlayUntil([this] { return IsOver(); }));
         Play(8s);
+        const size_t now = Object::Count() + Wait::Count() + Tween::Count();
         if (play > 2)
-            EXPECT_EQ(Object::Count(), objects) << "a play leaves nothing behind";
-        objects = Object::Count();
+            EXPECT_EQ(now, left) << "a play leaves nothing behind";
+        left = now;
         Tap(*Top()->GetNode().Find("Replay"));
         EXPECT_EQ(LogicMng::Instance()->NowIndex(), 0);
         EXPECT_TRUE(
