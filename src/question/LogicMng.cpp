@@ -22,7 +22,7 @@ static CourseType Course() { return LessonData::instance().AppParams.courseType;
 void LogicMng::Init()
 {
     ConfigParse::FindLogic = Bind(this, &LogicMng::FindLogic);
-    KiteResManager::GetCurrentFunData = Bind(this, &LogicMng::ModeNow);
+    KiteResManager::GetCurrentFunData = Bind(this, &LogicMng::GetCurrentFunData);
     ReportedLesson::Now = Bind(this, &LogicMng::Report);
     LoadData();
     for (const auto& [name, logic] : LogicContainer)
