@@ -146,6 +146,7 @@ Pixels PlayerTest::Picture(const std::string& name)
 {
     if (!Window::Open("test", false))
         return {};
+    Window::drawsFrames = false; // else all that comes after this picture would be slow
     // The window keeps the size with which it was opened; the screen may have another one by now.
     SDL_Renderer* renderer = Window::Renderer();
     SDL_Texture* canvas = SDL_CreateTexture(

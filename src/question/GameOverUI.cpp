@@ -7,6 +7,7 @@
 #include "foundation/events/QuillEventName.h"
 #include "foundation/ui/UIHelp.h"
 #include "question/LogicMng.h"
+#include "question/Motions.h"
 #include "reporting/DataReportManager.h"
 #include "reporting/DotReport.h"
 
@@ -27,6 +28,7 @@ void GameOverUI::InitUI(EventParams data)
         const Ptr<Sprite> own = resources.LoadSprite(this, lesson->BgName, ImageBg);
         ImageBg->sprite = own ? own : resources.LoadSceneSprite(this, lesson->BgName, ImageBg);
     }
+    FadeIn(GetNode());
     DoGameOverAni();
     if (LogicMng::Instance()->CanBePlayed()) // else nothing was completed
         DataReportManager::Instance().CompleteQuestion();

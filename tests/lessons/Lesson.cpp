@@ -35,8 +35,7 @@ LessonTest::LessonTest()
     launch.AppParams.courseType = CourseType::Homework;
     launch.AppParams.IsPreView = true;
     launch.CurrentClassType = ClassType::PresetBundle;
-    Show(R"(<Node name="ui"><Canvas/><UIManager ShowUIRoot="shown" HiddenRoot="hidden"/>
-        <Node name="shown" anchors="fill"/><Node name="hidden" anchors="fill"/></Node>)");
+    OpenStage();
 }
 
 LessonTest::~LessonTest()
@@ -45,6 +44,14 @@ LessonTest::~LessonTest()
     LogicMng::Install(nullptr);
     KiteResManager::Install(nullptr);
     KiteEventManager::Instance().UnRegisterAllEvent();
+}
+
+void LessonTest::OpenStage()
+{
+    if (const Ptr<UIBaseManager> old = UIBaseManager::Instance())
+        old->GetNode().Destroy();
+    Show(R"(<Node name="ui"><Canvas/><UIManager ShowUIRoot="shown" HiddenRoot="hidden"/>
+        <Node name="shown" anchors="fill"/><Node name="hidden" anchors="fill"/></Node>)");
 }
 
 void LessonTest::Start(std::string_view lesson)

@@ -214,7 +214,10 @@ static void Present()
         SDL_RenderPresent(Window::Renderer());
 }
 // Whoever waits for the end of the frame can still read what was drawn.
-static const Loop::Join draw(Loop::Phase::Draw, [] { Window::Draw(); });
+static const Loop::Join draw(Loop::Phase::Draw, [] {
+    if (Window::drawsFrames)
+        Window::Draw();
+});
 static const Loop::Join present(Loop::Phase::End, &Present);
 
 size_t Window::DrawCalls() { return ThePainter().Calls(); }

@@ -26,6 +26,7 @@ public:
     static void Remember(Texture& texture); // it leaves the card with the window
 
     static void Draw(); // the scene as it is now
+    static inline bool drawsFrames = true; // off: only when it is asked to
 
 private:
     static SDL_Window* window;

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "question/Shake.h"
+#include "question/Motions.h"
 #include "questions/choice/ChoiceUI.h"
 #include "resources/KiteResManager.h"
 

@@ -6,4 +6,8 @@ namespace QuillbayTemplate {
 // The "no" of a panel: half a second from side to side, and back to its place in the middle of its parent.
 engine::Ptr<engine::Tween> Shake(engine::Ptr<engine::Node> panel);
 
+// What stands on a node appears, and goes, in a fifth of a second.
+engine::Ptr<engine::Tween> FadeIn(engine::Node& node);
+engine::Ptr<engine::Tween> FadeOut(engine::Node& node);
+
 }
