@@ -1,4 +1,5 @@
 #include "engine/core/Clock.h"
+#include "engine/core/Loop.h"
 #include "engine/graphics/Window.h"
 #include "engine/host/DesktopHost.h"
 #include "engine/host/Host.h"
@@ -17,6 +18,7 @@ static void Start(const std::string& launchParameters)
     if (Window::IsSeen())
         return;
     Clock::StepByHand(true);
+    Loop::SetDisplayRate(20); // enough for pictures
     recital = Make<Recital>();
     recital->Play();
 }
