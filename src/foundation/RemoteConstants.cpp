@@ -1,8 +1,8 @@
 #include "foundation/RemoteConstants.h"
 
-#include "engine/core/Log.h"
 #include "foundation/events/KiteEventManager.h"
 #include "foundation/events/QuillEventName.h"
+#include "server/QuillDebug.h"
 #include "startup/LessonData.h"
 
 #include <cmath>
@@ -30,7 +30,7 @@ static float WholeMilliseconds(float milliseconds) { return Seconds(std::trunc(m
 void RemoteConstants::RemoteConfig(const std::shared_ptr<SdkGameRunConfig>& config)
 {
     if (!config)
-        return Log::Error("动态配置为空！");
+        return QuillDebug::LogError("动态配置为空！");
     if (!HasInstance()) {
         KiteEventManager::Instance().RegisterEventMessage(
             QuillEventName::UnloadOrvix, Bind(&instance(), &RemoteConstants::OrvixUnload));
@@ -51,7 +51,7 @@ void RemoteConstants::RemoteConfig(const std::shared_ptr<SdkGameRunConfig>& conf
     REMOTE_SETTINGS(PRINT)
 #undef PRINT
     // Of the speech service only the address: its keys are secret.
-    Log::Information(lines
+    QuillDebug::Log(lines
         + Format("\nwriteSimpleKeyPointsOffset:{0}\nxfVoiceOnOff:{1}\nazure:{2}", ToJson(writeSimpleKeyPointsOffset),
             xfVoiceOnOff, azureConfig ? azureConfig->address : ""));
 }
@@ -65,7 +65,7 @@ void RemoteConstants::OrvixUnload(EventParams)
 
 void RemoteConstants::BeforeDestroy()
 {
-    Log::Information("卸载orvix,重置服务器配置到默认值！");
+    QuillDebug::Log("卸载orvix,重置服务器配置到默认值！");
 #define RESET(Kind, name, start, key, taken) name = start;
     REMOTE_SETTINGS(RESET)
 #undef RESET

@@ -88,4 +88,12 @@ inline constexpr const char* QuestionTimeEnd = "QuestionTimeEnd";
 inline constexpr const char* SyncTemplateEvent = "SyncTemplateEvent";
 }
 
+// Messages of the live class's pages.
+namespace ClassLiveConstant {
+inline constexpr const char* JumpToQum = "jumpToQum";
+inline constexpr const char* PreloadQNum = "PreloadQNum";
+inline constexpr const char* ShowOrvixPage = "showOrvixPage";
+inline constexpr const char* OrvixLoadComplete = "orvixLoadComplete";
+}
+
 }

@@ -25,8 +25,8 @@ void GameOverUI::InitUI(EventParams data)
     ButtonPlay->click.Add(Bind(this, &GameOverUI::OnButtonClick));
     if (const auto lesson = std::dynamic_pointer_cast<OpenGameOverParams>(data)) {
         KiteResManager& resources = *KiteResManager::Instance();
-        const Ptr<Sprite> own = resources.LoadSprite(this, lesson->BgName, ImageBg);
-        ImageBg->sprite = own ? own : resources.LoadSceneSprite(this, lesson->BgName, ImageBg);
+        const Ptr<Sprite> known = resources.LoadSceneSprite(this, lesson->BgName, ImageBg);
+        ImageBg->sprite = known ? known : resources.LoadSprite(this, lesson->BgName, ImageBg);
     }
     FadeIn(GetNode());
     DoGameOverAni();

@@ -11,7 +11,7 @@
 #include "reporting/QuestionReport.h"
 #include "reporting/ReportedLesson.h"
 #include "server/QuillDebug.h"
-#include "startup/LessonData.h"
+#include "startup/LangManager.h"
 
 namespace QuillbayTemplate {
 
@@ -38,6 +38,7 @@ Task<> LogicMng::LoadData()
         }
         co_return;
     }
+    LangManager::instance().LoadLangConfigFromResource();
     const std::string textData = KiteResManager::Instance()->LoadConfig("Configs/JsonDataConfig");
     if (textData.empty())
         QuillDebug::LogError("string.IsNullOrEmpty(textData)  textData = ");

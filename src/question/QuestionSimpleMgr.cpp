@@ -6,6 +6,7 @@
 #include "question/LogicMng.h"
 #include "question/QSimpleBaseUI.h"
 #include "server/QuillDebug.h"
+#include "speech/XVoice.h"
 #include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
@@ -39,6 +40,8 @@ Task<> QuestionSimpleMgr::Translate(
     if (current) {
         Leave(current, next);
         co_await next->MoveIn(current);
+    } else {
+        co_await next->Until([] { return XVoice::Instance().AudioDataBack(); });
     }
     co_await next->Delay(500ms);
     if (!current)

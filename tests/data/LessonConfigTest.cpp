@@ -73,9 +73,18 @@ TEST_F(LessonConfigTest, APackagedLessonBecomesItsRecords)
     EXPECT_EQ(video->sceneId, 42);
     EXPECT_EQ(video->TimesToOpen, (List<int> { 4, 9 }));
     EXPECT_EQ(video->GetQuestionList()[1]->GetAnswer()->Option, "梨");
+}
 
-    // What is written is the same lesson.
-    EXPECT_EQ(ToJson(*Read(ToJson(*lesson))), ToJson(*lesson));
+TEST_F(LessonConfigTest, WhatIsWrittenIsTheSameLesson)
+{
+    for (const char* name : { "packaged.json", "course.json", "fun.json" }) {
+        const auto lesson = Read(Lesson(name));
+        size_t missing = 0;
+        while (Logged("no class \"")) // kinds of question that are still to come
+            ++missing;
+        EXPECT_EQ(size_t(std::ranges::count(lesson->WorkList, nullptr)), missing) << name;
+        EXPECT_EQ(ToJson(*Read(ToJson(*lesson))), ToJson(*lesson)) << name;
+    }
 }
 
 TEST_F(LessonConfigTest, ABrokenEntryLeavesItsPlaceEmptyAndTheRestPlays)

@@ -37,9 +37,15 @@ struct RemoteLessonTest : PlayerTest {
     RemoteDataMgr& Open(const std::string& name)
     {
         EXPECT_TRUE(RemoteDataMgr::instance().SetDataConfig(Lesson(name)));
-        while (Logged("no class \"")) // kinds of question that are still to come
-            ++missing;
+        missing = CountMissing();
         return RemoteDataMgr::instance();
+    }
+    int CountMissing() // kinds of question that are still to come
+    {
+        int count = 0;
+        while (Logged("no class \""))
+            ++count;
+        return count;
     }
     // The first entry with this panel.
     template<class T>
@@ -88,6 +94,12 @@ TEST_F(RemoteLessonTest, AStreamedLessonBecomesTheLessonThatIsPlayed)
         EXPECT_EQ(played->WorkList[i]->Data->GetClass().fullName, sent.DataClassName);
         EXPECT_EQ(played->WorkList[i]->Data->GetAllFile(), sent.GetAllFile());
     }
+
+    // The start-up flow keeps the same document.
+    const auto typed = ReadRecord<HomeRemoteData>(Lesson("homework.json"));
+    CountMissing();
+    EXPECT_EQ(typed->questionDataResources.size(), 29u);
+    EXPECT_FALSE(typed->CPatchData->hasPatch);
 
     // A new document changes what it names.
     EXPECT_TRUE(remote.SetDataConfig(R"({"langType":"1"})"));

@@ -1,37 +1,34 @@
 #include "Lesson.h"
 
 #include "app/SoundManager.h"
+#include "download/FPBundleConfigData.h"
 #include "question/LogicMng.h"
 #include "question/QSimpleBaseUI.h"
+#include "resources/BundleResManager.h"
+#include "resources/BundleUtils.h"
 #include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 
 namespace {
 
-struct PackagedResources : KiteResManager {
-    Ptr<Sprite> LoadSprite(Ptr<BaseUI>, const std::string& path, Ptr<Component>) override
+// The packages that come with the player; the lesson's text can be another one.
+struct LessonResources : BundleResManager {
+    std::string LoadConfig(const std::string& path) override
     {
-        return Resources::Load<Sprite>("Sprites/" + path);
+        const std::optional<std::string> text = Resources::ReadText(path + ".txt");
+        return text ? *text : Resources::ReadText(path + ".json").value_or("");
     }
-    Ptr<Sprite> LoadSceneSprite(Ptr<BaseUI>, const std::string& path, Ptr<Component>) override
-    {
-        return Resources::Load<Sprite>("Sprites/BG/" + path);
-    }
-    Ptr<AudioClip> LoadAudioClip(Ptr<BaseUI>, const std::string& path, Ptr<Component>) override
-    {
-        return Resources::Load<AudioClip>("Audio/" + path);
-    }
-    Ptr<Node> LoadGameObject(const std::string& path, Ptr<Component>) override { return Templates::Load(path); }
-    std::string LoadConfig(const std::string& path) override { return Resources::ReadText(path + ".txt").value_or(""); }
 };
 
 }
 
 LessonTest::LessonTest()
 {
-    KiteResManager::Install(Make<PackagedResources>());
+    KiteResManager::Install(Make<LessonResources>());
     LessonData& launch = LessonData::instance();
+    launch.FpBundleConfigData
+        = ReadRecord<FPBundleConfigData>(BundleUtils::ReadFileFromStreamAssetBundle(LessonConst::FPBundleConfig));
     launch.AppParams.courseType = CourseType::Homework;
     launch.AppParams.IsPreView = true;
     launch.CurrentClassType = ClassType::PresetBundle;

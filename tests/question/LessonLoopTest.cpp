@@ -22,7 +22,10 @@ struct TestLesson : LogicMng {
 };
 
 struct TestText : KiteResManager {
-    std::string LoadConfig(const std::string&) override { return text; }
+    std::string LoadConfig(const std::string& path) override
+    {
+        return path == "Configs/JsonDataConfig" ? text : R"({"langDic": {"1000": "loading"}})";
+    }
     std::string text;
 };
 

@@ -18,8 +18,8 @@ protected:
         for (size_t i = 0; i < panels.size(); ++i) {
             entries.push_back(Format(R"({"Data": {"DataClassName": "DataSimple", "LogicClassName": "SingleLogic",
                 "PrefabName": "SimplePrefab/SinglePictureUI", "QType": "1", "PanelType": "{0}", "ConfigAnswer": "{1}",
-                "BgName": "bg_{1}", "OptionDataList": [{"Option": "{1}", "PicName": "cat"}, {"Option": "other"}]}})",
-                panels[i], i));
+                "BgName": "bg_{2}", "OptionDataList": [{"Option": "{1}", "PicName": "cat"}, {"Option": "other"}]}})",
+                panels[i], i, i % 3));
         }
         return Format(R"({"WorkList": [{0}]})", Join(entries, ","));
     }
@@ -32,34 +32,25 @@ protected:
         Answer(true);
         return Now();
     }
-    // The number of the packaged picture behind the questions.
-    int Background()
-    {
-        const Ptr<Image> image = At("ui/shown/QuestionSimpleMgr/Background").Get<Image>();
-        for (int i = 0; i < 3; ++i) {
-            if (image->sprite == Resources::Load<Sprite>(Format("Sprites/BG/bg_{0}", i)))
-                return i;
-        }
-        return -1;
-    }
+    std::string Background() { return At("ui/shown/QuestionSimpleMgr/Background").Get<Image>()->sprite->name; }
 };
 
 TEST_F(StageTest, BackgroundsChangeWithTheKindOfQuestion)
 {
     Start(Lesson({ "4", "4", "6", "4", "6" }));
-    std::vector<int> seen;
+    std::vector<std::string> seen;
     for (std::string question = Now(); !question.empty(); question = seen.size() < 5 ? Next() : "")
         seen.push_back(Background());
-    EXPECT_EQ(seen, (std::vector<int> { 0, 0, 1, 2, 0 }));
+    EXPECT_EQ(seen, (std::vector<std::string> { "bg_0", "bg_0", "bg_1", "bg_2", "bg_0" }));
     EXPECT_EQ(At("ui/shown/QuestionSimpleMgr").Children().size(), 2u) << "the old ones are gone";
 
     OpenStage();
     LessonData::instance().CurrentClassType = ClassType::Stream; // each question names its own
     Start(Lesson({ "4", "4", "4" }));
     Now();
-    EXPECT_EQ(Background(), 0);
+    EXPECT_EQ(Background(), "bg_0");
     Next();
-    EXPECT_EQ(Background(), 1);
+    EXPECT_EQ(Background(), "bg_1");
 }
 
 TEST_F(StageTest, AQuestionThatCannotBeShownIsLeftOut)

@@ -268,8 +268,11 @@ std::shared_ptr<T> CreateRecord(std::string_view name, const Json& json, const P
     DO(short)                                                                                                          \
     DO(int)                                                                                                            \
     DO(unsigned)                                                                                                       \
-    DO(long) DO(unsigned long) DO(long long) DO(unsigned long long) DO(float) DO(double) DO(std::string) DO(Vec2)      \
-        DO(Vec3) DO(Margins) DO(Colour) DO(JsonText) DO(Bytes)
+    DO(long)                                                                                                           \
+    DO(unsigned long)                                                                                                  \
+    DO(long long)                                                                                                      \
+    DO(unsigned long long)                                                                                             \
+    DO(float) DO(double) DO(std::string) DO(Vec2) DO(Vec3) DO(Margins) DO(Colour) DO(JsonText) DO(Bytes)
 #define FIELDS_DECLARE(T)                                                                                              \
     bool ReadValue(const Json& json, T& value);                                                                        \
     void WriteValue(const T& value, Json& json);                                                                       \

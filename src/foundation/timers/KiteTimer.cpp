@@ -1,9 +1,9 @@
 #include "foundation/timers/KiteTimer.h"
 
 #include "engine/core/Clock.h"
-#include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/events/KiteEventName.h"
+#include "server/QuillDebug.h"
 
 namespace QuillbayTemplate {
 
@@ -113,7 +113,7 @@ void KiteTimerManager::EveryFrame()
 
 void KiteTimerManager::CancelAllTime()
 {
-    Log::Information("KiteTimerManager 清理计时器！");
+    QuillDebug::Log("KiteTimerManager 清理计时器！");
     _timersToAdd.clear();
     for (const KiteTimer::Timer& timer : std::exchange(_timers, {}))
         timer->Cancel();
@@ -135,7 +135,7 @@ void KiteTimerManager::InMain()
 {
     InBackGround = false;
     const double offset = Clock::Time() - InBackTime;
-    Log::Information("设置差值" + ToText(offset));
+    QuillDebug::Log("设置差值" + ToText(offset));
     SetOffsetTime(offset);
 }
 

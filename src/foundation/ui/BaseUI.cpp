@@ -1,11 +1,12 @@
 #include "foundation/ui/BaseUI.h"
 
+#include "app/SoundManager.h"
 #include "foundation/ui/UIHelp.h"
 #include "resources/KiteResManager.h"
 
 namespace QuillbayTemplate {
 
-FIELDS(BaseUI, Component, IsPlaySound, CloseSetOrder, IsSetOrder, &BaseUI::OnStartBtn)
+FIELDS(BaseUI, Component, IsPlaySound, CloseSetOrder, IsSetOrder, &BaseUI::OnStartBtn, &BaseUI::OnNextBtn)
 FIELDS(UISceneFst, BaseUI)
 FIELDS(UISceneSnd, BaseUI)
 FIELDS(UIWindowFst, BaseUI)
@@ -41,6 +42,8 @@ std::string BaseUI::GetNowTargetName()
     const Ptr<BaseUI> shown = GetNowShowUI();
     return shown ? shown->_curTargetName : "";
 }
+
+void BaseUI::OnNextBtn() { SoundManager::Instance().StopQuestionSound(true); }
 
 void BaseUI::WhenDestroyed()
 {

@@ -39,6 +39,7 @@ public:
     virtual void SetNowTargetName(const std::string& targetName) { _curTargetName = targetName; }
     virtual void OnStartBtn() { }
     virtual void OnAnswerEnd() { }
+    virtual void OnNextBtn(); // the question's sound is over
 
     // Question screens say so, and what they show.
     virtual bool IsQuestion() const { return false; }

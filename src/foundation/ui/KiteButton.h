@@ -16,7 +16,7 @@ public:
     {
         if (oneClick && isClick)
             return grayHandler();
-        isClick = oneClick;
+        isClick = oneClick && IsInteractable(); // else the first click is still to come
         Button::Click();
     }
     void ResetButton() { isClick = false; }

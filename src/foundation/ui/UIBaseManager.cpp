@@ -1,10 +1,10 @@
 #include "foundation/ui/UIBaseManager.h"
 
 #include "data/DataSimple.h"
-#include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/events/KiteEventName.h"
 #include "resources/KiteResManager.h"
+#include "server/QuillDebug.h"
 
 namespace QuillbayTemplate {
 
@@ -85,7 +85,7 @@ void UIBaseManager::OpenCommonUI(EventParams data)
 {
     const auto params = std::dynamic_pointer_cast<UIOpenEventParams>(data);
     if (!params)
-        return Log::Error("UIBaseManager OpenUI Fail");
+        return QuillDebug::LogError("UIBaseManager OpenUI Fail");
     const Ptr<BaseUI> next = GetNextUi(params->UiName);
     if (!next)
         return;
@@ -102,14 +102,14 @@ void UIBaseManager::DoOpenCourseUI(EventParams data)
 {
     const auto params = std::dynamic_pointer_cast<OpenCourseEventParams>(data);
     if (!params || !params->Params)
-        return Log::Error("UIBaseManager OpenUI Fail");
+        return QuillDebug::LogError("UIBaseManager OpenUI Fail");
     const Ptr<BaseUI> top = Top();
     const Ptr<BaseUI> current = top && top->IsQuestion() ? top : nullptr;
     const Ptr<BaseUI> next = GetNextUi(params->UiName, current, params->Params->Data);
     if (!next) {
         if (current) {
             current->Close();
-            Log::Information("下一题为空");
+            QuillDebug::Log("下一题为空");
         }
         return;
     }
@@ -118,7 +118,7 @@ void UIBaseManager::DoOpenCourseUI(EventParams data)
         if (current->CloseSetOrder && current->CachedCanvas) {
             const int newOrder = current->CachedCanvas->Order() - 50;
             current->CachedCanvas->SetOrder(newOrder);
-            Log::Information(Format("关闭时，设置order层级，UIName = {0}, newOrder = {1}", current->uiName, newOrder));
+            QuillDebug::Log(Format("关闭时，设置order层级，UIName = {0}, newOrder = {1}", current->uiName, newOrder));
         }
     }
     Push(next);
@@ -132,7 +132,7 @@ void UIBaseManager::DoOpenCourseUI(Ptr<BaseUI> current, Ptr<BaseUI> next, std::s
         if (stage && stage->Takes(*next))
             return void(stage->Translate(current, next, params));
     }
-    Log::Error(Format("{0}: nothing shows screens of the kind {1}", params->UiName, next->GetClass().Name()));
+    QuillDebug::LogError(Format("{0}: nothing shows screens of the kind {1}", params->UiName, next->GetClass().Name()));
     Pop(next);
     CloseAndDestory(next);
 }
@@ -146,7 +146,7 @@ Ptr<BaseUI> UIBaseManager::GetNextUi(const std::string& nextUIName, Ptr<BaseUI> 
         return hidden;
     }
     const Ptr<Node> original = KiteResManager::Instance()->LoadUiPrefab(nextUIName);
-    return original ? original->Clone(ShowUIRoot.Get())->Get<BaseUI>() : nullptr;
+    return original && original->Get<BaseUI>() ? original->Clone(ShowUIRoot.Get())->Get<BaseUI>() : nullptr;
 }
 
 bool UIBaseManager::IsSameUiPanel(Ptr<BaseUI> currentUi, std::shared_ptr<DataBase> next) const
@@ -168,7 +168,7 @@ void UIBaseManager::CloseUI(EventParams data)
 {
     const auto params = std::dynamic_pointer_cast<UICloseEventParams>(data);
     if (!params)
-        return Log::Error("UIBaseManager CloseUI Fail");
+        return QuillDebug::LogError("UIBaseManager CloseUI Fail");
     const Ptr<BaseUI> ui = params->isReference ? params->Data : FetchUIInStack(params->uiName);
     Pop(ui);
     if (params->isRepeat)

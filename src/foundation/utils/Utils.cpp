@@ -1,10 +1,13 @@
 #include "foundation/utils/Utils.h"
 
 #include "data/WriteFollowData.h"
+#include "engine/core/Base64.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Crypto.h"
 #include "engine/core/Loop.h"
 #include "engine/core/Pattern.h"
 #include "engine/graphics/Font.h"
+#include "engine/net/Address.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Image.h"
@@ -12,9 +15,6 @@
 #include "foundation/utils/Random.h"
 #include "resources/KiteResManager.h"
 #include "server/QuillDebug.h"
-
-#include <iomanip>
-#include <sstream>
 
 namespace QuillbayTemplate {
 
@@ -95,6 +95,12 @@ QuillbayConstant::SubQuestionType Utils::GetPanelType(const DataSimple& data)
     if (!data.QuestionImage.empty())
         return toPicture ? PictureToPicture : PictureToSelect;
     return toPicture ? TextToPicture : TextToText;
+}
+
+FIELDS(Utils::LoadFormAssetData, Record, FormType)
+std::shared_ptr<Utils::LoadFormAssetData> Utils::GetFormAssetData()
+{
+    return ReadRecord<LoadFormAssetData>(Resources::ReadText("LoadFormAsset.json").value_or(""));
 }
 
 List<Ptr<Node>> Utils::ShowChildren(Node& parent, const Node& original, int countNeed)
@@ -314,13 +320,26 @@ int64_t Utils::GetMillionSeconds() { return Clock::UnixMilliseconds(); }
 
 std::string Utils::ToGMTString(std::chrono::system_clock::time_point dt)
 {
-    const std::time_t time = std::chrono::system_clock::to_time_t(dt);
-    std::tm parts {};
-    gmtime_r(&time, &parts);
-    std::ostringstream text;
-    text.imbue(std::locale::classic());
-    text << std::put_time(&parts, "%a, %d %b %Y %H:%M:%S GMT");
-    return text.str();
+    return HttpDate(std::chrono::system_clock::to_time_t(dt));
+}
+
+std::string Utils::Hmacsha256(std::string_view key, std::string_view host, std::string& date)
+{
+    date = ToGMTString(Clock::Now());
+    const std::string line = Format("host: {0}\ndate: {1}\nGET /v2/ise HTTP/1.1", host, date);
+    return ToBase64(HmacSha256(AsBytes(key), AsBytes(line)));
+}
+
+static Task<> Start(Action action, CancelToken token)
+{
+    co_await NextFrame(token);
+    action();
+}
+CancelSource Utils::StartActionFunc(Action action)
+{
+    CancelSource source;
+    Start(std::move(action), source.Token());
+    return source;
 }
 
 }

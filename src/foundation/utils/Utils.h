@@ -42,6 +42,12 @@ void ResizeContent(Ptr<Node> obj); // sizes that follow from the content are rig
 std::string GetBGName(const DataSimple& data);
 QuillbayConstant::SubQuestionType GetPanelType(const DataSimple& data); // by what question and answer consist of
 
+struct LoadFormAssetData : Record {
+    HAS_FIELDS
+    int FormType = 0;
+};
+std::shared_ptr<LoadFormAssetData> GetFormAssetData(); // null when there is none
+
 // The first children of a node, as many as needed: those that it has, then copies of the template. Others are hidden.
 List<Ptr<Node>> ShowChildren(Node& parent, const Node& original, int countNeed);
 template<class T>
@@ -119,6 +125,10 @@ int GetSubTypeId(int64_t instanceId);
 int GetEventId(int64_t instanceId);
 int64_t GetMillionSeconds(); // since 1970
 std::string ToGMTString(std::chrono::system_clock::time_point dt);
+// Signs the request line of the speech service on that host; the date goes along with it.
+std::string Hmacsha256(std::string_view key, std::string_view host, std::string& date);
+// In the next frame, unless it is cancelled before.
+CancelSource StartActionFunc(Action action);
 
 }
 

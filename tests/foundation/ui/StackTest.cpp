@@ -163,6 +163,9 @@ TEST_F(StackTest, AOneClickButtonTakesOneClick)
     const Ptr<KiteButton> button = Scenes::Create("button")->Add<KiteButton>();
     button->click.Add(On(button.Get(), [] { calls += "click "; }));
     button->grayHandler.Add(On(button.Get(), [] { calls += "gray "; }));
+    button->interactable = false;
+    button->Click(); // does not count
+    button->interactable = true;
     button->Click();
     button->Click();
     button->ResetButton();

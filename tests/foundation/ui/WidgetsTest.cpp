@@ -1,8 +1,11 @@
 #include "Harness.h"
 
 #include "engine/core/Pattern.h"
+#include "engine/host/Device.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Pointer.h"
 #include "foundation/animation/IconAnimations.h"
+#include "foundation/animation/PathEditor.h"
 #include "foundation/animation/TextFlashMgr.h"
 #include "foundation/events/KiteEventName.h"
 #include "foundation/events/QuillEventName.h"
@@ -11,11 +14,13 @@
 #include "foundation/ui/FixLineBeginSymbol.h"
 #include "foundation/ui/ImageWithHole.h"
 #include "foundation/ui/ScreenFit.h"
+#include "foundation/ui/StartPanel.h"
 #include "foundation/ui/TextNode.h"
 #include "foundation/ui/UIBaseManager.h"
 #include "foundation/ui/UIName.h"
 #include "foundation/ui/UIUtil.h"
 #include "resources/KiteResManager.h"
+#include "startup/ClassLiveMessage.h"
 #include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
@@ -229,6 +234,94 @@ TEST_F(WidgetsTest, ATextIsSweptLineByLine)
     text->NowRectTransform->SetWidth(20); // not even one fits
     text->InitShowText("你好");
     EXPECT_EQ(At("screen/text/lines").Children().size(), 2u);
+}
+
+// ---- Parts of questions
+
+struct Starter : BaseUI {
+    HAS_FIELDS
+    int starts = 0;
+    void OnStartBtn() override { ++starts; }
+};
+FIELDS(Starter, BaseUI)
+
+TEST_F(WidgetsTest, OnlyATeacherStartsTheQuestion)
+{
+    Show("<Node name='page'><Canvas/><Starter/><StartPanel StartBtn='button' StartBtnTextNode='button'/>"
+         "<Node name='button' size='200, 100'><Button/><Image plain='true'/><TextNode/></Node></Node>");
+    const Ptr<StartPanel> panel = At("page").Get<StartPanel>();
+    const Ptr<Starter> screen = At("page").Get<Starter>();
+    panel->InitUI(screen);
+    panel->InitUI(screen); // for the next question
+    Tap("page/button");
+    EXPECT_EQ(screen->starts, 1);
+    ClassLiveMessage::CurClassInfo.user.role = 1;
+    panel->InitUI(screen);
+    EXPECT_FALSE(panel->StartBtn->IsActive());
+    ClassLiveMessage::CurClassInfo = {};
+}
+
+TEST_F(WidgetsTest, TheProgressMovesToItsPart)
+{
+    Show("<Node name='bar'><HomeWorkProgressMgr curPro='.' ProgressText='.'/><Image amount='0'/><Text/></Node>");
+    const Ptr<HomeWorkProgressMgr> bar = At("bar").Get<HomeWorkProgressMgr>();
+    bar->UpdatePro(3, 10);
+    Play(0.1s);
+    EXPECT_GT(bar->curPro->amount, 0.1f);
+    Play(0.15s);
+    EXPECT_FLOAT_EQ(bar->curPro->amount, 0.3f);
+    bar->UpdatePro(0, 0);
+    Play(0.25s);
+    EXPECT_EQ(bar->curPro->amount, 0);
+}
+
+// ---- Icons
+
+TEST_F(WidgetsTest, IconsMoveWhileTheyAreShown)
+{
+    Show("<Node name='icons'><IconAnimation ImageAni='.' Frames='Sprites/Common/star, "
+         "Sprites/Common/starEmpty'/><Image/>"
+         "<IconPlayAnimation Left='left' Middle='middle'/><IconRecordAnimation TransformFront='front' "
+         "TransformBehind='behind'/><Node name='left'/><Node name='middle'/><Node name='front'/>"
+         "<Node name='behind'/></Node>");
+    const auto scale = [&](const char* name) { return At("icons").Find(name)->Scale().y; };
+    for (int round = 0; round < 2; ++round) {
+        At("icons").SetShown(true);
+        Play(0.2s);
+        const Ptr<Sprite> first = At("icons").Get<Image>()->sprite;
+        Play(0.16s);
+        EXPECT_FALSE(At("icons").Get<Image>()->sprite == first);
+        EXPECT_GT(scale("left"), 1);
+        EXPECT_LT(scale("middle"), 1);
+        EXPECT_GT(scale("behind"), 1);
+        EXPECT_EQ(scale("front"), 1);
+        Play(0.8s);
+        EXPECT_GT(scale("front"), 1);
+        At("icons").SetShown(false);
+        EXPECT_EQ(Tween::Count(), 0u);
+    }
+}
+
+// ---- For authors
+
+TEST_F(WidgetsTest, APathIsClickedOut)
+{
+    Show("<Node name='page'><Canvas/><PathEditor/></Node>");
+    const auto hit = [&](char key) {
+        Keys::Press(key);
+        Frames();
+        Keys::Release(key);
+        Frames();
+    };
+    for (const Vec2 place : { Vec2 { 10, 20 }, { 30, 20 }, { 30, 50 } }) {
+        Pointer::Move(Screen::FromCanvas(place));
+        hit('A');
+    }
+    hit('R');
+    hit('P');
+    EXPECT_EQ(Device::Clipboard(), "0&0|2000&0|0&3000");
+    hit('O');
+    EXPECT_EQ(At("page").Get<PathEditor>()->OldPoslist[2], Vec2(30, 50));
 }
 
 }

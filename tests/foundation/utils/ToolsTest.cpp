@@ -1,6 +1,8 @@
 #include "Harness.h"
 
 #include "engine/storage/Archive.h"
+#include "foundation/gearlib/UIObject.h"
+#include "foundation/ui/CommonUtils.h"
 #include "foundation/utils/DateTimeUtil.h"
 #include "foundation/utils/ExpandClass.h"
 #include "foundation/utils/FileTools.h"
@@ -78,6 +80,48 @@ TEST_F(ToolsTest, NumbersInWords)
     EXPECT_EQ(NumUtil::NumberToEnglishString(1234), "one thousand and two hundred and thirty four");
     EXPECT_EQ(NumUtil::NumberToEnglishString(1234000), "one million and two hundred and thirty four thousand");
     EXPECT_EQ(NumUtil::NumberToEnglishString(-1), "");
+}
+
+// ---- Later fields
+
+struct Carrier : Component {
+    HAS_FIELDS
+    int speed = 0;
+    List<float> stops;
+    Ptr<Node> own, far;
+    List<Ptr<Component>> riders;
+};
+FIELDS(Carrier, Component, speed, stops, own, far, riders)
+
+TEST_F(ToolsTest, AComponentGetsItsFieldsBack)
+{
+    Show("<Node name='a'><Node name='car'><UIObject/><Carrier speed='12' stops='1.5, 2' own='.' far='seat' "
+         "riders='./seat, ./seat/belt'/><Node name='seat'><BaseUI/><Node name='belt'><BaseUI/></Node></Node></Node>"
+         "<Node name='seat'/></Node>");
+    Node& car = At("a/car");
+    const Ptr<GearLib::UIObject> keeper = car.Get<GearLib::UIObject>();
+    keeper->ParseConection(car.Get<Carrier>());
+    car.Get<Carrier>()->Destroy();
+    const Ptr<Node> copy = car.Clone();
+    const Ptr<Carrier> made = GearLib::UIObject::AddAndCreateConnection<Carrier>(copy);
+    EXPECT_EQ(made->speed, 12);
+    EXPECT_EQ(made->stops, (List<float> { 1.5f, 2 }));
+    EXPECT_EQ(made->own, copy);
+    EXPECT_FALSE(made->far); // it was no part of the car
+    ASSERT_EQ(made->riders.size(), 2u);
+    EXPECT_EQ(&made->riders[1]->GetNode(), copy->Find("seat/belt").Get());
+}
+
+TEST_F(ToolsTest, TheBrowserCanShowALessonThatDidNotCome)
+{
+    LessonData& lesson = LessonData::instance();
+    lesson.GameConfig.SdkServerConfig.cdn_release_url = "https://cdn.example";
+    lesson.CurrentClassType = ClassType::PresetBundle;
+    EXPECT_EQ(CommonUtils::GetH5Url(2, 12, "a%3D b", 3),
+        "https://cdn.example/teach/pro/advanced/Lesson12/index.html?encodeParams=a%3D%20b&questionNum=3&sourceType=1");
+    lesson.GameConfig.SdkServerConfig.h5_develop_url = "https://h5.example";
+    EXPECT_TRUE(CommonUtils::GetH5Url(7, 1, "", 0).starts_with("https://h5.example/7/Lesson1/"));
+    EXPECT_TRUE(CommonUtils::GetH5Url(1, 1, "", 0).starts_with("https://cdn.example/h5/Lesson1/"));
 }
 
 }

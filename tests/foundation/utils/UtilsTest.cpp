@@ -1,7 +1,7 @@
 #include "Harness.h"
 
 #include "data/DataSimple.h"
-#include "engine/motion/Tween.h"
+#include "engine/graphics/Font.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/ui/Image.h"
 #include "foundation/animation/FunGuideBase.h"
@@ -139,6 +139,7 @@ TEST_F(UtilsTest, ChildrenAreUsedAgain)
 // ---- Figures and pictures that a lesson describes
 
 struct TestResources : KiteResManager {
+    Ptr<Node> LoadGameObject(const std::string& path, Ptr<Component>) override { return Templates::Load(path); }
     Ptr<Sprite> LoadSprite(Ptr<BaseUI>, const std::string& path, Ptr<Component>) override
     {
         return Resources::Load<Sprite>(path);
@@ -200,6 +201,7 @@ protected:
 
 TEST_F(GuideTest, PlaysTheListsOfItsRecord)
 {
+    EXPECT_EQ(Utils::EnlishShowFont()->Families(), "Andika");
     Node& body = *guide->MainBody;
     EXPECT_EQ(body.LocalPosition(), Vec3(10, -20));
     EXPECT_FALSE(body.Get<Image>());

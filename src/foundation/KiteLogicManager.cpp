@@ -1,0 +1,7 @@
+#include "foundation/KiteLogicManager.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(BaseKiteLogic, Object)
+
+}

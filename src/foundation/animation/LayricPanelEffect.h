@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/sound/AudioSource.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "foundation/gearlib/MonoSingleton.h"
+
+namespace QuillbayTemplate {
+
+using namespace engine;
+
+// One line of a song, swept by a colour as it is sung, with a slider that shows how far the music is.
+class LayricPanelEffect : public GearLib::MonoSingleton<LayricPanelEffect> {
+    HAS_FIELDS
+public:
+    Ptr<Text> rectFrontLyricText;
+    Ptr<Node> rectBackLyricMask; // holds the same text in the other colour
+    Ptr<Slider> slider;
+    Ptr<AudioSource> audioSource;
+    Colour frontTextColor, backTextColor { 0, 0, 0 }, outlineColor;
+
+    void LyricPanelControllerView(const std::string& curRowInfo, bool isPanelView); // or clears the panel
+    void StartPlayMusic(Ptr<AudioSource> source, Colour frontColor, Colour backColor, Colour outlineColor);
+    void StopPlayMusic();
+
+    void WhenCreated() override { LyricPanelControllerView({}, false); }
+    void EveryStep() override;
+
+private:
+    Task<> Sweep(size_t characters, CancelToken token);
+    CancelSource sweep;
+};
+
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace QuillbayTemplate {
+
+// Its node stays when the scene changes.
+class DoNotDestory : public engine::Component {
+    HAS_FIELDS
+public:
+    void WhenCreated() override;
+};
+
+}
