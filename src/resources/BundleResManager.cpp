@@ -27,15 +27,13 @@ static std::string QuestionFolder(bool tryGetEnd = false)
     return mode.id > 0 && !mode.name.empty() ? Format("{0}/{1}/", mode.name, mode.id) : "";
 }
 
-// Few activities bring packages for everything, so a missing one is no error.
+// Without a word when nobody brought such a package.
 template<class T>
-Ptr<T> BundleResManager::LoadOwn(
-    const std::string& folder, Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container)
+Ptr<T> BundleResManager::LoadIfPacked(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container)
 {
-    const std::string own = folder + path;
-    if (folder.empty() || !AssetBundleLoader::instance().HasBundle(BundleUtils::ResPathCoverToBundleName(own)))
-        return nullptr;
-    return LoadAssetInAssetBundle<T>(baseUI, own, container);
+    return AssetBundleLoader::instance().HasBundle(BundleUtils::ResPathCoverToBundleName(path))
+        ? LoadAssetInAssetBundle<T>(baseUI, path, container)
+        : nullptr;
 }
 
 Ptr<Sprite> BundleResManager::LoadSprite(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container)
@@ -44,16 +42,18 @@ Ptr<Sprite> BundleResManager::LoadSprite(Ptr<BaseUI> baseUI, const std::string& 
         QuillDebug::LogError("加载的Sprite路径为空");
         return nullptr;
     }
-    const std::string packed = "Sprites/" + path, loose = "SpritesNoAltas/" + path;
     if (path.find("Common/") != path.npos)
-        return LoadAssetInAssetBundle<Sprite>(baseUI, packed, container);
+        return LoadAssetInAssetBundle<Sprite>(baseUI, "Sprites/" + path, container);
     const std::string folder = QuestionFolder();
-    if (const Ptr<Sprite> own = LoadOwn<Sprite>(folder, baseUI, packed, container))
-        return own;
-    if (const Ptr<Sprite> own = LoadOwn<Sprite>(folder, baseUI, loose, container))
-        return own;
-    const Ptr<Sprite> shared = LoadAssetInAssetBundle<Sprite>(baseUI, packed, container);
-    return shared ? shared : LoadAssetInAssetBundle<Sprite>(baseUI, loose, container);
+    for (const std::string& place : folder.empty() ? List<std::string> { "" } : List<std::string> { folder, "" }) {
+        for (const char* kind : { "Sprites/", "SpritesNoAltas/" }) {
+            if (const Ptr<Sprite> found = LoadIfPacked<Sprite>(baseUI, place + kind + path, container))
+                return found;
+        }
+    }
+    if (path.find('/') != path.npos) // a mere name may be a background, which the caller looks for next
+        QuillDebug::LogError("资源不是随包资源：" + path);
+    return nullptr;
 }
 
 Ptr<AudioClip> BundleResManager::LoadAudioClip(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container)
@@ -62,9 +62,10 @@ Ptr<AudioClip> BundleResManager::LoadAudioClip(Ptr<BaseUI> baseUI, const std::st
         QuillDebug::LogError("加载的声音资源路径为空");
         return nullptr;
     }
-    const std::string clipPath = "Audio/" + path,
-                      folder = clipPath.find("Common/") == path.npos ? QuestionFolder() : "";
-    const Ptr<AudioClip> own = LoadOwn<AudioClip>(folder, baseUI, clipPath, container);
+    const std::string clipPath = "Audio/" + path, folder = QuestionFolder();
+    const bool isCommon = clipPath.find("Common/") != clipPath.npos;
+    const Ptr<AudioClip> own
+        = folder.empty() || isCommon ? nullptr : LoadIfPacked<AudioClip>(baseUI, folder + clipPath, container);
     return own ? own : LoadAssetInAssetBundle<AudioClip>(baseUI, clipPath, container);
 }
 
@@ -79,7 +80,8 @@ Ptr<Node> BundleResManager::LoadGameObject(const std::string& path, Ptr<Componen
 Ptr<Sprite> BundleResManager::LoadBgImage(Ptr<BaseUI> baseUI, const std::string& bgName, Ptr<Component> container)
 {
     const std::string path = "Sprites/BG/" + bgName;
-    const Ptr<Sprite> own = LoadOwn<Sprite>(QuestionFolder(true), baseUI, path, container);
+    const std::string folder = QuestionFolder(true);
+    const Ptr<Sprite> own = folder.empty() ? nullptr : LoadIfPacked<Sprite>(baseUI, folder + path, container);
     return own ? own : LoadAssetInAssetBundle<Sprite>(baseUI, path, container);
 }
 

@@ -33,7 +33,7 @@ private:
     static Ptr<Asset> Load(
         const std::type_info& kind, Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container);
     template<class T>
-    Ptr<T> LoadOwn(const std::string& folder, Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container);
+    Ptr<T> LoadIfPacked(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container);
 };
 
 }

@@ -53,8 +53,8 @@ void LessonTest::OpenStage()
 
 void LessonTest::Start(std::string_view lesson)
 {
-    if (!lesson.empty())
-        WriteFile("Configs/JsonDataConfig.txt", lesson);
+    const std::string packaged = Resources::ReadText("Configs/Lesson1Config.txt").value();
+    WriteFile("Configs/JsonDataConfig.txt", lesson.empty() ? packaged : lesson);
     LogicMng::Install(Make<LogicMainMng>());
     LogicMng::Instance()->Init();
     UIBaseManager::Instance()->Init();

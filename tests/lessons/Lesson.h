@@ -1,7 +1,7 @@
 #pragma once
 #include "Harness.h"
-#include "Pupil.h"
 #include "foundation/ui/UIBaseManager.h"
+#include "pupil/Pupil.h"
 
 namespace QuillbayTemplate {
 

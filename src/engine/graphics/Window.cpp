@@ -44,11 +44,17 @@ static int FingerNumber(SDL_FingerID id, bool gone = false)
     return int(place - fingers.begin());
 }
 
+static bool HasDisplay()
+{
+    const char* driver = SDL_GetCurrentVideoDriver();
+    return driver && std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
+}
+
 // As large as the screen will be, or as the display lets it be in the same shape.
 static Vec2 SizeOnDisplay(Vec2 size)
 {
     SDL_Rect free;
-    if (SDL_GetDisplayUsableBounds(0, &free) != 0)
+    if (!HasDisplay() || SDL_GetDisplayUsableBounds(0, &free) != 0)
         return size;
     return size * std::min({ 1.f, float(free.w) / size.x, float(free.h) / size.y });
 }
@@ -64,7 +70,7 @@ bool Window::Open(const std::string& title, bool visible)
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     const uint32_t flags = visible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
-        const Vec2 size = visible ? SizeOnDisplay(Screen::Size()) : Screen::Size();
+        const Vec2 size = SizeOnDisplay(Screen::Size());
         window = SDL_CreateWindow(
             title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y), flags);
     }
@@ -86,11 +92,7 @@ bool Window::Open(const std::string& title, bool visible)
     return true;
 }
 
-bool Window::IsSeen()
-{
-    const char* driver = SDL_GetCurrentVideoDriver();
-    return renderer && driver && std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
-}
+bool Window::IsSeen() { return renderer && HasDisplay(); }
 
 // What the window reports, for the frame that reads it.
 static void TakeEvents()
