@@ -79,7 +79,8 @@ void TenTimesTheWaits(benchmark::State& state)
         const Ptr<Node> node = Scenes::Create("sleepers");
         for (int i = 0; i < count; ++i)
             node->Add<Sleeper>()->Sleep();
-    }), 15);
+    }),
+        15);
 }
 BENCHMARK_FIGURE(TenTimesTheWaits);
 
@@ -89,7 +90,8 @@ void TenTimesTheHooks(benchmark::State& state)
         const Ptr<Node> node = Scenes::Create("tickers");
         for (int i = 0; i < count; ++i)
             node->AddChild("ticker")->Add<Ticker>();
-    }), 15);
+    }),
+        15);
 }
 BENCHMARK_FIGURE(TenTimesTheHooks);
 
@@ -166,8 +168,8 @@ void PicturesAgainstPlainCalls(benchmark::State& state)
             vertices.push_back({ { x - c + s, y + s + c }, colour, { 0, 1 } });
             indices.insert(indices.end(), { first, first + 1, first + 2, first, first + 2, first + 3 });
             if ((i + 1) % (count / runs) == 0) {
-                SDL_RenderGeometry(renderer, sprites[i * runs / count % sprites.size()]->texture->OnCard(), vertices.data(),
-                    int(vertices.size()), indices.data(), int(indices.size()));
+                SDL_RenderGeometry(renderer, sprites[i * runs / count % sprites.size()]->texture->OnCard(),
+                    vertices.data(), int(vertices.size()), indices.data(), int(indices.size()));
                 vertices.clear();
                 indices.clear();
             }

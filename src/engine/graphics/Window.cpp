@@ -197,10 +197,15 @@ void Window::Remember(Texture& texture)
     onCard.push_back(&texture);
 }
 
+size_t Window::TexturesOnCard() { return size_t(std::ranges::count_if(onCard, &Ptr<Texture>::operator bool)); }
+
+static bool drawn; // and not yet shown
+
 void Window::Draw()
 {
     if (!renderer)
         return;
+    drawn = true;
     SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
     SDL_RenderClear(renderer);
     SDL_SetRenderDrawBlendMode(renderer, Blending());
@@ -212,7 +217,7 @@ void Window::Draw()
 
 static void Present()
 {
-    if (Window::IsOpen())
+    if (Window::IsOpen() && std::exchange(drawn, false))
         SDL_RenderPresent(Window::Renderer());
 }
 // Whoever waits for the end of the frame can still read what was drawn.

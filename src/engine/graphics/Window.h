@@ -24,6 +24,7 @@ public:
 
     static SDL_BlendMode Blending(); // for colours that are multiplied by their alpha
     static void Remember(Texture& texture); // it leaves the card with the window
+    static size_t TexturesOnCard();
 
     static void Draw(); // the scene as it is now
     static inline bool drawsFrames = true; // off: only when it is asked to
