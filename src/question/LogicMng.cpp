@@ -31,6 +31,7 @@ void LogicMng::Init()
 
 Task<> LogicMng::LoadData()
 {
+    LangManager::instance().LoadLangConfigFromResource();
     if (Course() == CourseType::Evaluation) {
         if (const std::shared_ptr<QuillAIContainer> lesson = EvaluationMgr::instance().NowUseQuillAiContainer()) {
             ConfigParse::ParseAiContainer(*lesson);
@@ -38,7 +39,6 @@ Task<> LogicMng::LoadData()
         }
         co_return;
     }
-    LangManager::instance().LoadLangConfigFromResource();
     const std::string textData = KiteResManager::Instance()->LoadConfig("Configs/JsonDataConfig");
     if (textData.empty())
         QuillDebug::LogError("string.IsNullOrEmpty(textData)  textData = ");

@@ -25,6 +25,13 @@ Ptr<Tween> FadeIn(Node& node)
     return FadeTo(group, 1, 0.2s);
 }
 
+Ptr<Tween> PopIn(Node& node)
+{
+    node.SetShown(true);
+    node.SetScale(0.4f);
+    return ScaleTo(&node, 1, 0.25s)->SetEase(Eases::OutBack);
+}
+
 Ptr<Tween> FadeOut(Node& node) { return FadeTo(node.GetOrAdd<AlphaGroup>(), 0, 0.2s); }
 
 }

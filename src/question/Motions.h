@@ -10,4 +10,7 @@ engine::Ptr<engine::Tween> Shake(engine::Ptr<engine::Node> panel);
 engine::Ptr<engine::Tween> FadeIn(engine::Node& node);
 engine::Ptr<engine::Tween> FadeOut(engine::Node& node);
 
+// A sign appears: small at first, and with a little too much swing.
+engine::Ptr<engine::Tween> PopIn(engine::Node& node);
+
 }

@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "foundation/ui/UIUtil.h"
 #include "question/LogicMng.h"
+#include "question/Motions.h"
 #include "question/QSimpleBaseUI.h"
 #include "server/QuillDebug.h"
 #include "speech/XVoice.h"
@@ -41,6 +42,7 @@ Task<> QuestionSimpleMgr::Translate(
         Leave(current, next);
         co_await next->MoveIn(current);
     } else {
+        FadeIn(next->GetNode());
         co_await next->Until([] { return XVoice::Instance().AudioDataBack(); });
     }
     co_await next->Delay(500ms);

@@ -28,7 +28,11 @@ void ShowStartUI::InitUI(EventParams data)
 
 Task<> ShowStartUI::Play(int starNumber)
 {
-    co_await DoStarAni(starNumber);
+    try {
+        co_await DoStarAni(starNumber);
+    } catch (const std::exception& problem) { // the question must not wait for ever
+        QuillDebug::LogError(Format("{0}: {1}", uiName, problem.what()));
+    }
     Close();
     Send(KiteEventName::StarClose, std::make_shared<BaseEventParams>());
 }

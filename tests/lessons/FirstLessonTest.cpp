@@ -1,11 +1,17 @@
 #include "Lesson.h"
+#include "TestServer.h"
 
+#include "engine/core/Pattern.h"
 #include "engine/core/Random.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 #include "foundation/events/KiteEventName.h"
 #include "foundation/ui/UIName.h"
 #include "question/LogicMng.h"
 #include "question/QSimpleBaseUI.h"
+#include "reporting/DataReportManager.h"
+#include "reporting/QuillbayNetwork.h"
+#include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -101,21 +107,53 @@ TEST_F(FirstLessonTest, ClosedInTheMiddle)
 TEST_F(FirstLessonTest, Replayed)
 {
     Start();
-    size_t objects = 0;
+    size_t left = 0;
     for (int play = 1; play <= 3; ++play) {
         LogicMng::Instance()->InitGameStartIndex(6);
         PlayQuestion();
         PlayQuestion();
         ASSERT_TRUE(PlayUntil([this] { return IsOver(); }));
         Play(8s);
+        const size_t now = Object::Count() + Wait::Count() + Tween::Count();
         if (play > 2)
-            EXPECT_EQ(Object::Count(), objects) << "a play leaves nothing behind";
-        objects = Object::Count();
+            EXPECT_EQ(now, left) << "a play leaves nothing behind";
+        left = now;
         Tap(*Top()->GetNode().Find("Replay"));
         EXPECT_EQ(LogicMng::Instance()->NowIndex(), 0);
         EXPECT_TRUE(
             PlayUntil([] { return Pupil::Question() && Pupil::Question()->SimpleData->ConfigAnswer == "苹果"; }));
     }
+}
+
+TEST_F(FirstLessonTest, AnswersAreReported)
+{
+    TestServer server;
+    server.Answer([](const TestServer::Request&) { return TestServer::Reply { .body = R"({"code":200})" }; });
+    LessonData& launch = LessonData::instance();
+    SDKReportConfig& servers = launch.GameConfig.SdkReportConfig;
+    servers.develop_url = server.Url("");
+    servers.AfterRead();
+    launch.AppParams.IsPreView = false;
+    launch.AppParams.encodeParams = "pupil";
+    DataReportManager::Instance().Init();
+    Scenes::Create("Network")->Add<QuillbayNetwork>();
+
+    Start();
+    Answer(false);
+    Answer(true);
+    Play(1s);
+    std::vector<std::string> told;
+    static const Pattern facts(R"-("(eventName|clickNum|starNum|submitVal|errCnt)":([^,}]+))-");
+    for (const TestServer::Request& request : server.Requests()) {
+        told.push_back(request.target.substr(request.target.rfind('/') + 1));
+        for (const Pattern::Match& fact : facts.FindAll(request.body))
+            told.back() += " " + fact.groups[1] + "=" + fact.groups[2];
+    }
+    std::sort(told.begin(), told.end());
+    EXPECT_EQ(Join(told, "\n"), R"(data errCnt="1"
+metadata submitVal="" eventName="START_QUESTION"
+metadata submitVal="苹果" errCnt="1" eventName=null
+question clickNum=2 starNum=2)");
 }
 
 TEST_F(FirstLessonTest, LooksRight)

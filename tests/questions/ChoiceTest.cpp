@@ -82,6 +82,17 @@ TEST_F(ChoiceTest, PinyinHasAPlaceOfItsOwn)
     EXPECT_EQ(Shown("Question/Word"), "");
 }
 
+TEST_F(ChoiceTest, WhatIsTooWideGetsSmaller)
+{
+    Ask("SinglePictureUI", 6, "小明和小红在公园里一边唱歌一边跳舞。");
+    Picture("choice-long");
+    for (const char* part : { "Question", "Options", "Introduction" }) {
+        const Ptr<Node> node = Top()->GetNode().Find(part);
+        EXPECT_LE(node->Width() * node->Scale().x, 1825) << part;
+    }
+    EXPECT_LT(Top()->GetNode().Find("Question")->Scale().x, 1);
+}
+
 TEST_F(ChoiceTest, AQuestionEndsOnce)
 {
     Ask("SinglePictureUI", 4);

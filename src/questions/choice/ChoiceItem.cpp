@@ -25,7 +25,7 @@ void ChoiceItem::OnTap() { screen->CheckResult(this); }
 
 void ChoiceItem::SetSelect()
 {
-    CorrectImage->GetNode().SetShown(true);
+    PopIn(CorrectImage->GetNode());
     SetFrame(true);
 }
 
