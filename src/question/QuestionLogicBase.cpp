@@ -2,8 +2,10 @@
 
 #include "engine/core/Clock.h"
 #include "foundation/ui/UIHelp.h"
+#include "question/LogicMng.h"
 #include "reporting/DataReportManager.h"
 #include "reporting/DataTrackingReport.h"
+#include "server/QuillDebug.h"
 
 namespace QuillbayTemplate {
 
@@ -19,7 +21,12 @@ void QuestionLogicBase::StartLogic(std::shared_ptr<DataBase> data)
 
 void QuestionLogicBase::OpenUI(std::shared_ptr<DataBase> currentdata)
 {
-    UIHelp::OpenCourseUi(std::make_shared<OpenCourseEventParams>(_currentPrefabName, std::move(currentdata)));
+    const auto params = std::make_shared<OpenCourseEventParams>(_currentPrefabName, std::move(currentdata));
+    UIHelp::OpenCourseUi(params);
+    if (params->isTaken)
+        return;
+    QuillDebug::LogError(Format("there is no screen for a question: {0}", params->UiName));
+    LogicMng::Instance()->SkipQuestion();
 }
 
 void QuestionLogicBase::SetStartTime() { StartTime = Clock::Now(); }

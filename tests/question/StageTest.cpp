@@ -66,6 +66,26 @@ TEST_F(StageTest, AQuestionThatCannotBeShownIsLeftOut)
         EXPECT_TRUE(Logged("SinglePictureUI cannot show its question"));
 }
 
+TEST_F(StageTest, AQuestionWithoutAScreenIsLeftOut)
+{
+    const std::string known = "SinglePictureUI", lesson = Lesson({ "4", "4", "4", "4" });
+    const auto Spoil = [&](std::string text, int question, const char* screen) {
+        size_t at = 0;
+        for (int i = 0; i <= question; ++i)
+            at = text.find(known, at) + 1;
+        return text.replace(at - 1, known.size(), screen);
+    };
+    WriteFile("UI/SimplePrefab/Alert.xml", "<Node name='Alert'><BaseUI/></Node>");
+    Start(Spoil(Spoil(Spoil(lesson, 3, "Nobody"), 2, "Alert"), 0, "Nobody"));
+    EXPECT_EQ(Now(), "1");
+    Answer(true);
+    EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+    EXPECT_TRUE(At("ui/shown/QuestionSimpleMgr/Content").Children().empty());
+    for (int i = 0; i < 3; ++i)
+        EXPECT_TRUE(Logged("there is no screen for a question"));
+    EXPECT_TRUE(Logged("nothing shows screens of the kind BaseUI"));
+}
+
 TEST_F(StageTest, TheLessonGoesOnWithoutStars)
 {
     WriteFile("UI/CommonPrefab/StarPanelUI.xml", "<Node name='nothing'/>");

@@ -129,12 +129,17 @@ void UIBaseManager::DoOpenCourseUI(EventParams data)
 void UIBaseManager::DoOpenCourseUI(Ptr<BaseUI> current, Ptr<BaseUI> next, std::shared_ptr<OpenCourseEventParams> params)
 {
     for (const Ptr<QuestionStage>& stage : stages) {
-        if (stage && stage->Takes(*next))
-            return void(stage->Translate(current, next, params));
+        if (!stage || !stage->Takes(*next))
+            continue;
+        params->isTaken = true;
+        stage->Translate(current, next, params);
+        return;
     }
     QuillDebug::LogError(Format("{0}: nothing shows screens of the kind {1}", params->UiName, next->GetClass().Name()));
     Pop(next);
     CloseAndDestory(next);
+    if (current && !_uiStack.Contains(current)) // it has made room already
+        CloseAndDestory(current);
 }
 
 Ptr<BaseUI> UIBaseManager::GetNextUi(const std::string& nextUIName, Ptr<BaseUI> current, std::shared_ptr<DataBase> next)

@@ -41,6 +41,7 @@ struct OpenParams : Record {
 struct OpenCourseEventParams : UIOpenEventParams {
     HAS_FIELDS
     std::shared_ptr<OpenParams> Params;
+    bool isTaken = false; // there is a screen for it
 
     using UIOpenEventParams::UIOpenEventParams;
     OpenCourseEventParams(std::string name, std::shared_ptr<OpenParams> param)
