@@ -1,8 +1,8 @@
 #include "app/SoundManager.h"
 
-#include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
 #include "resources/KiteResManager.h"
+#include "server/QuillDebug.h"
 
 namespace QuillbayTemplate {
 
@@ -37,7 +37,7 @@ Ptr<AudioClip> SoundManager::LoadFrom(const std::string& folder, const std::stri
     if (clip)
         _audioClips[Lower(name)] = clip;
     else
-        Log::Warning(folder + name + " is not loaded");
+        QuillDebug::LogWarning(folder + name + " is not loaded");
     return clip;
 }
 

@@ -1,5 +1,6 @@
 #include "reporting/ReportedLogic.h"
 
+#include "foundation/utils/Utils.h"
 #include "reporting/ClassInDataReport.h"
 #include "reporting/DataReport.h"
 #include "reporting/PreviewDataReport.h"
@@ -50,7 +51,7 @@ void ReportedLogic::GetRemarks(DataSimple& data, ReportRemarks& remarks)
     remarks.SdkInfo = ToJson(SDKReportData());
 }
 
-std::string ReportedLogic::ReplaceReportPoint(const std::string& msg) { return Replace(msg, ",", "，"); }
+std::string ReportedLogic::ReplaceReportPoint(const std::string& msg) { return Utils::ReplacePoint(msg); }
 
 float ReportedLogic::GetDimensionVal()
 {

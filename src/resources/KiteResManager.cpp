@@ -1,8 +1,8 @@
 #include "resources/KiteResManager.h"
 
 #include "data/Constants.h"
-#include "engine/core/Log.h"
 #include "foundation/ui/BaseUI.h"
+#include "server/QuillDebug.h"
 #include "server/ResConfig.h"
 
 namespace QuillbayTemplate {
@@ -93,7 +93,7 @@ void KiteResManager::Register(const std::string& fileName, std::shared_ptr<ResCo
 
 void KiteResManager::ClearResConfig()
 {
-    Log::Information("ClearResConfig------------");
+    QuillDebug::Log("ClearResConfig------------");
     if (instance)
         instance->ResConfigs.Clear();
 }
