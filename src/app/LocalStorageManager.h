@@ -22,8 +22,8 @@ public:
     void SaveLogOff(bool logOff);
     void AddLessonInfo(int appid, const std::string& lesson);
     void DelLessonInfo(int appid, const std::string& lesson);
-    std::optional<std::pair<int, std::string>> TryGetLessonInfo(int appid, const std::string& lesson); // takes out
-                                                                                                       // another one
+    // Takes out another lesson than this one, if there is any, so that its files can go.
+    std::optional<std::pair<int, std::string>> TryGetLessonInfo(int appid, const std::string& lesson);
     std::string IOS_Recorded() const; // "true" from the second call on, whenever that is
 };
 

@@ -40,8 +40,8 @@ public:
     bool HasUseAudio() const { return !_usedPool.empty(); }
     const std::string& GetQuestionSoundCode() const { return _questionAudioName; }
     Ptr<AudioSource> GetQuestionSoundAudioResource(const std::string& code) const; // none when nothing plays under it
-    std::string GetAudioCodeByAudioName(
-        const std::string& audioName) const; // of the first that plays this clip, or empty
+    // Of the first that plays this clip; empty when none does.
+    std::string GetAudioCodeByAudioName(const std::string& audioName) const;
     Ptr<AudioSource> GetAudioSourceByClip(Ptr<AudioClip> clip) const;
     double GetCourseSoundLength(const std::string& soundName); // in seconds, 0 when it is missing
 

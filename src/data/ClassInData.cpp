@@ -74,7 +74,7 @@ std::string DataRemoteTemplate::GetUiName() const
 
 std::shared_ptr<DataRemote> DataRemote::GetDataRemote(const Json& json, const Place& place)
 {
-    if (LessonData::instance().AppParams.courseType != CourseType::ClassIn)
+    if (Launch().courseType != CourseType::ClassIn)
         return nullptr;
     const auto refuse = [&]() -> std::shared_ptr<DataRemote> {
         Log::Error("错误，json无法转化成对象，json=" + json.dump());

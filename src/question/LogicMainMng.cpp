@@ -104,7 +104,7 @@ Lessons KindOf(CourseType type)
 
 void LogicMainMng::Init()
 {
-    const Lessons now = KindOf(LessonData::instance().AppParams.courseType);
+    const Lessons now = KindOf(Launch().courseType);
     for (const LogicPlace& place : logics) {
         const Class* found
             = place.lessons & now ? Class::Find(place.className ? place.className : place.name) : nullptr;

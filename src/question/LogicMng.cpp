@@ -15,7 +15,7 @@
 
 namespace QuillbayTemplate {
 
-static CourseType Course() { return LessonData::instance().AppParams.courseType; }
+static CourseType Course() { return Launch().courseType; }
 
 // ---- The lesson
 

@@ -137,10 +137,7 @@ Task<> QSimpleBaseUI::PlayStarUI(int starnum)
     co_await stars->PlayStarAni(starnum, Ct());
 }
 
-bool QSimpleBaseUI::IsUseProgress() const
-{
-    return _isUserProgress && LessonData::instance().AppParams.courseType == CourseType::Homework;
-}
+bool QSimpleBaseUI::IsUseProgress() const { return _isUserProgress && Launch().courseType == CourseType::Homework; }
 
 void QSimpleBaseUI::OpenCurseProgress()
 {

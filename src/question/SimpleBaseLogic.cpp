@@ -71,7 +71,7 @@ Map<std::string, std::string> SimpleBaseLogic::GetSimpleExtra()
 
 Map<std::string, std::string> SimpleBaseLogic::GetExtra()
 {
-    Map<std::string, std::string> extra { { "courseType", ToText(int(LessonData::instance().AppParams.courseType)) } };
+    Map<std::string, std::string> extra { { "courseType", ToText(int(Launch().courseType)) } };
     const auto addFilled = [&extra](const char* name, const std::string& value) {
         if (!value.empty())
             extra[name] = value;

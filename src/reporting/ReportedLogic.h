@@ -31,8 +31,8 @@ public:
     virtual int GetClickNum() { return 0; }
     virtual int GetStarNum() { return -1; }
     virtual std::string GetReportCommitContent() { return {}; }
-    virtual std::string ReplaceReportPoint(
-        const std::string& msg); // commas join the answers, so they are no part of one
+    // Commas join the answers, so they are no part of one.
+    virtual std::string ReplaceReportPoint(const std::string& msg);
     std::string SetCommitContent() { return ReplaceReportPoint(GetReportCommitContent()); }
     virtual std::string SubmitVal(DataSimple&) { return SetCommitContent(); }
     virtual std::string GetReportPicPath() { return {}; }

@@ -8,7 +8,7 @@ namespace QuillbayTemplate::ABUtils {
 
 std::string RootPath() { return Files::Join(Folders::Data(), "AssetBundle"); }
 
-std::string BusinessRoot() { return Lower(ToText(LessonData::instance().AppParams.courseType)) + "/"; }
+std::string BusinessRoot() { return Lower(ToText(Launch().courseType)) + "/"; }
 
 std::string LessonPath(CourseType courseType, int appid, const std::string& courseName)
 {

@@ -61,7 +61,7 @@ Task<> LessonStart::Init()
     LangManager::instance().LoadLangConfig();
     KiteResManager::Install(Make<BundleResManager>());
     LogicMng::Install(Make<PackagedLesson>());
-    DataReportManager::instance().Init();
+    DataReportManager::Instance().Init();
     co_await QuillbayStart::Init();
     co_await NextFrame(); // the screens' manager is ready
     LogicMng::Instance()->StartFirstQuestion();
