@@ -69,7 +69,7 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
         co_await Delay(1s);
     }
     co_await Until([this, question] { return stars || !question; });
-    co_await Delay(1s);
+    co_await Delay(0.9s); // all are there, and none has begun to fade
     std::string earned;
     for (int i = 0; i < stars; ++i)
         earned += "★";
