@@ -121,6 +121,23 @@ TEST_F(TaskTest, AnObjectMayDestroyItselfInItsTask)
     EXPECT_FALSE(worker);
 }
 
+TEST_F(TaskTest, TheHandleMayGoWhileTheTaskIsAwaited)
+{
+    struct Keeper : Object {
+        Task<int> sum;
+        Task<> Take(int* into) { *into = co_await sum; }
+    };
+    const Own<Keeper> keeper = Make<Keeper>();
+    int first = 0, second = 0;
+    keeper->sum = worker->Add(1, 2, true);
+    keeper->Take(&first);
+    keeper->Take(&second);
+    EXPECT_TRUE(Logged("a task is awaited twice"));
+    keeper->sum = {};
+    Play(200ms);
+    EXPECT_EQ(first, 3);
+}
+
 TEST_F(TaskTest, ConditionsAreFirstTestedInTheNextFrame)
 {
     struct Waiter : Object {
