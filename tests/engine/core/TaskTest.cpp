@@ -1,5 +1,7 @@
 #include "Harness.h"
 
+#include <thread>
+
 namespace engine {
 namespace {
 
@@ -136,6 +138,21 @@ TEST_F(TaskTest, TheHandleMayGoWhileTheTaskIsAwaited)
     keeper->sum = {};
     Play(200ms);
     EXPECT_EQ(first, 3);
+}
+
+TEST_F(TaskTest, WhatAnotherThreadBringsWakesARestingLoop)
+{
+    Clock::StepByHand(false);
+    Loop::SetTargetRate(1);
+    std::thread other([] {
+        std::this_thread::sleep_for(20ms);
+        Loop::Post(&Loop::Quit);
+    });
+    const double start = Clock::RealTime();
+    Loop::Run();
+    EXPECT_LT(Clock::RealTime() - start, 0.7);
+    other.join();
+    Clock::StepByHand(true);
 }
 
 TEST_F(TaskTest, ConditionsAreFirstTestedInTheNextFrame)
