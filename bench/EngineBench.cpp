@@ -9,6 +9,8 @@
 #include "engine/scene/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
 
 #include <SDL.h>
 
@@ -79,7 +81,8 @@ void TenTimesTheWaits(benchmark::State& state)
         const Ptr<Node> node = Scenes::Create("sleepers");
         for (int i = 0; i < count; ++i)
             node->Add<Sleeper>()->Sleep();
-    }), 15);
+    }),
+        15);
 }
 BENCHMARK_FIGURE(TenTimesTheWaits);
 
@@ -89,16 +92,23 @@ void TenTimesTheHooks(benchmark::State& state)
         const Ptr<Node> node = Scenes::Create("tickers");
         for (int i = 0; i < count; ++i)
             node->AddChild("ticker")->Add<Ticker>();
-    }), 15);
+    }),
+        15);
 }
 BENCHMARK_FIGURE(TenTimesTheHooks);
 
 void AllocationsInAQuietFrame(benchmark::State& state)
 {
+    Window::Open("bench", false);
     const Ptr<Node> root = Scenes::Create("ui");
     root->Add<Canvas>();
     for (int i = 0; i < 100; ++i)
         root->AddChild("picture", { 50, 50 })->Add<Image>();
+    root->AddChild("label", { 500, 50 })->Add<Text>()->SetText("小猫 cat");
+    const Ptr<Node> list = root->AddChild("list", { 50, 50 });
+    list->Add<ClipRect>();
+    list->Add<ScrollView>()->content = list->AddChild("content", { 50, 500 });
+    list->Child(0)->Add<Image>()->plain = true; // cut at the edges
     Frames();
     const size_t before = allocations;
     Frames();
@@ -166,8 +176,8 @@ void PicturesAgainstPlainCalls(benchmark::State& state)
             vertices.push_back({ { x - c + s, y + s + c }, colour, { 0, 1 } });
             indices.insert(indices.end(), { first, first + 1, first + 2, first, first + 2, first + 3 });
             if ((i + 1) % (count / runs) == 0) {
-                SDL_RenderGeometry(renderer, sprites[i * runs / count % sprites.size()]->texture->OnCard(), vertices.data(),
-                    int(vertices.size()), indices.data(), int(indices.size()));
+                SDL_RenderGeometry(renderer, sprites[i * runs / count % sprites.size()]->texture->OnCard(),
+                    vertices.data(), int(vertices.size()), indices.data(), int(indices.size()));
                 vertices.clear();
                 indices.clear();
             }
