@@ -62,13 +62,8 @@ PlayerTest::~PlayerTest()
 
 void PlayerTest::Frames(int count)
 {
-    while (count-- > 0) {
-        for (int i = 0; Loop::Owed::Count() && i < 10000; ++i) {
-            std::this_thread::sleep_for(1ms);
-            Loop::RunFrame(0);
-        }
-        Loop::RunFrame(1.0 / framesPerSecond);
-    }
+    while (count-- > 0)
+        Loop::StepFrame(1.0 / framesPerSecond);
 }
 
 void PlayerTest::Play(Seconds time) { Frames(int(std::lround(time.count() * framesPerSecond))); }
@@ -151,6 +146,7 @@ Pixels PlayerTest::Picture(const std::string& name)
 {
     if (!Window::Open("test", false))
         return {};
+    Window::drawsFrames = false; // else all that comes after this picture would be slow
     // The window keeps the size with which it was opened; the screen may have another one by now.
     SDL_Renderer* renderer = Window::Renderer();
     SDL_Texture* canvas = SDL_CreateTexture(

@@ -1,5 +1,6 @@
 #include "data/ClassInData.h"
 
+#include "app/AppResponse.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Files.h"

@@ -7,6 +7,7 @@
 #include "foundation/events/QuillEventName.h"
 #include "foundation/ui/UIHelp.h"
 #include "question/LogicMng.h"
+#include "question/Motions.h"
 #include "reporting/DataReportManager.h"
 #include "reporting/DotReport.h"
 
@@ -24,9 +25,10 @@ void GameOverUI::InitUI(EventParams data)
     ButtonPlay->click.Add(Bind(this, &GameOverUI::OnButtonClick));
     if (const auto lesson = std::dynamic_pointer_cast<OpenGameOverParams>(data)) {
         KiteResManager& resources = *KiteResManager::Instance();
-        const Ptr<Sprite> own = resources.LoadSprite(this, lesson->BgName, ImageBg);
-        ImageBg->sprite = own ? own : resources.LoadSceneSprite(this, lesson->BgName, ImageBg);
+        const Ptr<Sprite> known = resources.LoadSceneSprite(this, lesson->BgName, ImageBg);
+        ImageBg->sprite = known ? known : resources.LoadSprite(this, lesson->BgName, ImageBg);
     }
+    FadeIn(GetNode());
     DoGameOverAni();
     if (LogicMng::Instance()->CanBePlayed()) // else nothing was completed
         DataReportManager::Instance().CompleteQuestion();

@@ -1,5 +1,6 @@
 #include "engine/core/Log.h"
 #include "question/LogicMng.h"
+#include "speech/XVoice.h"
 #include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
@@ -111,6 +112,8 @@ void LogicMainMng::Init()
             LogicContainer[place.name] = Own<QuestionLogicBase>(dynamic_cast<QuestionLogicBase*>(found->create()));
     }
     LogicMng::Init();
+    XVoice::Instance().XVoiceInit();
+    XVoice::OffLineInstance().XVoiceInit();
 }
 
 }

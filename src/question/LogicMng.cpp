@@ -11,7 +11,7 @@
 #include "reporting/QuestionReport.h"
 #include "reporting/ReportedLesson.h"
 #include "server/QuillDebug.h"
-#include "startup/LessonData.h"
+#include "startup/LangManager.h"
 
 namespace QuillbayTemplate {
 
@@ -22,7 +22,7 @@ static CourseType Course() { return LessonData::instance().AppParams.courseType;
 void LogicMng::Init()
 {
     ConfigParse::FindLogic = Bind(this, &LogicMng::FindLogic);
-    KiteResManager::GetCurrentFunData = Bind(this, &LogicMng::ModeNow);
+    KiteResManager::GetCurrentFunData = Bind(this, &LogicMng::GetCurrentFunData);
     ReportedLesson::Now = Bind(this, &LogicMng::Report);
     LoadData();
     for (const auto& [name, logic] : LogicContainer)
@@ -31,6 +31,7 @@ void LogicMng::Init()
 
 Task<> LogicMng::LoadData()
 {
+    LangManager::instance().LoadLangConfigFromResource();
     if (Course() == CourseType::Evaluation) {
         if (const std::shared_ptr<QuillAIContainer> lesson = EvaluationMgr::instance().NowUseQuillAiContainer()) {
             ConfigParse::ParseAiContainer(*lesson);

@@ -52,7 +52,6 @@ private:
     Ptr<QuestionLogicBase> LogicAt(int index) const;
     int GetValidNowIndex() const;
     void StartLogic();
-    KiteResManager::Mode ModeNow() const { return GetCurrentFunData(false); }
     ReportedLesson Report() const;
 
     static inline Own<LogicMng> instance;

@@ -50,7 +50,6 @@ public:
     Task<> PlayRecordTipSound() { return PlayUISound("recordStarTip"); }
     Task<> PlayGoodAudio(int num) { return PlayUISound("good" + ToText(num)); }
     virtual Task<> PlayStarUI(int starnum); // until the stars have gone
-    virtual Task<> PlayOverAni() { co_return; }
 
     bool IsUseProgress() const; // in homeworks, unless the screen has no room for it
     void SetUseProgress(bool on) { _isUserProgress = on; }

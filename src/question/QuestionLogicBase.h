@@ -24,7 +24,6 @@ public:
 
     virtual void ReportData() { }
     virtual std::shared_ptr<DataSimple> GetReportSimpleData() { return nullptr; }
-    virtual Ptr<QuestionLogicBase> GetReportDataLogic() { return this; } // that of the question inside, for a container
     int GetStarNum() override { return CalculateStarNum(); }
 
     void SetStartTime();

@@ -4,8 +4,10 @@
 #include "engine/ui/Image.h"
 #include "foundation/ui/UIUtil.h"
 #include "question/LogicMng.h"
+#include "question/Motions.h"
 #include "question/QSimpleBaseUI.h"
 #include "server/QuillDebug.h"
+#include "speech/XVoice.h"
 #include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
@@ -39,6 +41,9 @@ Task<> QuestionSimpleMgr::Translate(
     if (current) {
         Leave(current, next);
         co_await next->MoveIn(current);
+    } else {
+        FadeIn(next->GetNode());
+        co_await next->Until([] { return XVoice::Instance().AudioDataBack(); });
     }
     co_await next->Delay(500ms);
     if (!current)

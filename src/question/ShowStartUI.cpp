@@ -1,10 +1,10 @@
 #include "question/ShowStartUI.h"
 
-#include "engine/motion/Tween.h"
 #include "foundation/animation/SpineAniPlayCtrl.h"
 #include "foundation/events/KiteEventName.h"
 #include "foundation/ui/UIBaseManager.h"
 #include "foundation/ui/UIName.h"
+#include "question/Motions.h"
 #include "server/QuillDebug.h"
 
 namespace QuillbayTemplate {
@@ -21,13 +21,18 @@ void ShowStartUI::InitUI(EventParams data)
         for (const Ptr<Node>& node : nodes)
             node->SetShown(false);
     }
+    FadeIn(GetNode());
     if (const auto stars = std::dynamic_pointer_cast<OpenStarUIParams>(data))
         Play(stars->Num);
 }
 
 Task<> ShowStartUI::Play(int starNumber)
 {
-    co_await DoStarAni(starNumber);
+    try {
+        co_await DoStarAni(starNumber);
+    } catch (const std::exception& problem) { // the question must not wait for ever
+        QuillDebug::LogError(Format("{0}: {1}", uiName, problem.what()));
+    }
     Close();
     Send(KiteEventName::StarClose, std::make_shared<BaseEventParams>());
 }
@@ -44,7 +49,7 @@ Task<> ShowStartUI::DoStarAni(int starNumber)
         for (const float scale : { 0.8f, 1.2f, 0.8f, 0.9f })
             sequence->Then(ScaleTo(place, scale, 0.05s));
     }
-    sequence->ThenWait(1s);
+    sequence->ThenWait(0.8s)->Then(FadeOut(GetNode()));
     co_await sequence->End(Ct());
 }
 

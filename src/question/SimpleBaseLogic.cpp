@@ -4,6 +4,7 @@
 #include "reporting/DataReportManager.h"
 #include "reporting/DataTrackingReport.h"
 #include "reporting/QuestionReport.h"
+#include "server/QuillDebug.h"
 #include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
@@ -18,12 +19,17 @@ void SimpleBaseLogic::StartLogic(std::shared_ptr<DataBase> data)
 
 // ---- Reports
 
+// Whatever goes wrong here, the pupil plays on.
 void SimpleBaseLogic::ReportData()
 {
-    ReportQuestionData();
-    ReportTrackingData();
-    DataReportManager::Instance().End(CurrentData, this);
-    DataReportManager::Instance().Over();
+    try {
+        ReportQuestionData();
+        ReportTrackingData();
+        DataReportManager::Instance().End(CurrentData, this);
+        DataReportManager::Instance().Over();
+    } catch (const std::exception& problem) {
+        QuillDebug::LogError(Format("an answer is not reported: {0}", problem.what()));
+    }
 }
 
 void SimpleBaseLogic::ReportQuestionData()

@@ -1,5 +1,6 @@
 #include "reporting/DataTrackingReport.h"
 
+#include "app/AppResponse.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "reporting/QuestionEntity.h"

@@ -3,6 +3,7 @@
 #include "data/Constants.h"
 #include "engine/core/Log.h"
 #include "foundation/ui/BaseUI.h"
+#include "server/ResConfig.h"
 
 namespace QuillbayTemplate {
 
@@ -19,7 +20,7 @@ static std::string PlainName(const std::string& path)
 
 Ptr<Node> KiteResManager::LoadUiPrefab(const std::string& uiName)
 {
-    const Mode mode = GetCurrentFunData();
+    const Mode mode = GetCurrentFunData(false);
     if (mode.name == "Game" && mode.id > 0 && uiName.find('/') != uiName.npos) {
         if (const Ptr<Node> own = LoadGameObject(Format("Game/{0}/Ui/{1}", mode.id, LastPart(uiName))))
             return own;
@@ -29,7 +30,7 @@ Ptr<Node> KiteResManager::LoadUiPrefab(const std::string& uiName)
 
 Ptr<Node> KiteResManager::LoadGameUiPrefab(const std::string& uiName)
 {
-    const Mode mode = GetCurrentFunData();
+    const Mode mode = GetCurrentFunData(false);
     return LoadGameObject(mode.id > 0 ? Format("Game/{0}/Ui/{1}", mode.id, uiName) : uiName);
 }
 
@@ -45,7 +46,7 @@ Ptr<Sprite> KiteResManager::LoadCourseSprite(Ptr<BaseUI> baseUI, const std::stri
 
 Ptr<FigureData> KiteResManager::LoadSpine(Ptr<BaseUI>, const std::string& path, Ptr<Component>)
 {
-    const Mode mode = GetCurrentFunData();
+    const Mode mode = GetCurrentFunData(false);
     const bool isFun = mode.id > 0 && !mode.name.empty();
     return isFun ? Resources::Load<FigureData>(Format("{0}/{1}/{2}", mode.name, mode.id, path)) : nullptr;
 }
@@ -76,6 +77,12 @@ Ptr<Sprite> KiteResManager::LoadSentenceSelectBgSprite(Ptr<BaseUI> baseUI, bool 
 {
     using namespace ResourcesConstants;
     return instance->LoadCommonSprite(baseUI, isSelected ? SelectSentenceBg : NormalSentenceBg, container);
+}
+
+void KiteResManager::RecordResource(std::shared_ptr<ResConfig> s)
+{
+    const std::string fileName = s->FileName + s->FileExtension;
+    Register(fileName, std::move(s));
 }
 
 void KiteResManager::Register(const std::string& fileName, std::shared_ptr<ResConfig> s)

@@ -52,6 +52,7 @@ public:
     virtual Ptr<FigureData> LoadSceneSpine(Ptr<BaseUI>, const std::string&, Ptr<Component> = {}) { return nullptr; }
 
     // The files that were downloaded for this run. The first record under a name stays.
+    virtual void RecordResource(std::shared_ptr<ResConfig> s);
     virtual void RecordResource(const std::string& fileName, std::shared_ptr<ResConfig> s)
     {
         Register(fileName, std::move(s));
@@ -74,11 +75,12 @@ public:
     Ptr<Sprite> LoadSentenceSelectBgSprite(Ptr<BaseUI> baseUI, bool isSelected, Ptr<Component> container = {});
 
     // The fun activity or game that plays now, told by the lesson loop: its resources lie in folders of their own.
+    // After the last one, it is that one for who tries to get the end.
     struct Mode {
         int id = 0;
         std::string name; // "Fun", "Game" or none
     };
-    static inline Callback<Mode()> GetCurrentFunData;
+    static inline Callback<Mode(bool tryGetEnd)> GetCurrentFunData;
 
 protected:
     Map<std::string, std::shared_ptr<ResConfig>> ResConfigs;

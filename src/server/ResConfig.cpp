@@ -1,5 +1,6 @@
 #include "server/ResConfig.h"
 
+#include "app/AppResponse.h"
 #include "engine/storage/Files.h"
 #include "server/ServerUrlManager.h"
 #include "startup/LessonData.h"

@@ -46,9 +46,4 @@ struct PlayInfo : Record {
     int IsPreView = 0;
 };
 
-class PlayerInfoResponse {
-public:
-    static inline PlayInfo Info; // of the last launch by a page
-};
-
 }

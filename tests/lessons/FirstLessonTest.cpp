@@ -1,11 +1,17 @@
 #include "Lesson.h"
+#include "TestServer.h"
 
-#include "app/SoundManager.h"
+#include "engine/core/Pattern.h"
 #include "engine/core/Random.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
+#include "foundation/events/KiteEventName.h"
 #include "foundation/ui/UIName.h"
 #include "question/LogicMng.h"
 #include "question/QSimpleBaseUI.h"
+#include "reporting/DataReportManager.h"
+#include "reporting/QuillbayNetwork.h"
+#include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -43,9 +49,115 @@ TEST_F(FirstLessonTest, AllRight)
     EXPECT_TRUE(PlayUntil([this] { return IsOver(); }));
 }
 
+TEST_F(FirstLessonTest, SomeWrong)
+{
+    Start();
+    Answer(false);
+    const Ptr<Node> options = Top()->GetNode().Find("Options");
+    Play(0.1s);
+    const auto Moved = [&] {
+        const auto isMoved = [](const Own<Node>& option) { return option->Child(0)->LocalPosition().x != 0; };
+        return std::count_if(options->Children().begin(), options->Children().end(), isMoved);
+    };
+    EXPECT_EQ(Moved(), 1) << "the wrong card shakes";
+    EXPECT_EQ(Playing(), std::vector<std::string> { "error" }) << "and the question is silent";
+    EXPECT_TRUE(PlayUntil([this] { return Playing() == std::vector<std::string> { "pingguo" }; })) << "then it says it";
+    EXPECT_EQ(Moved(), 0);
+    EXPECT_EQ(PlayQuestion(), "苹果 2");
+    EXPECT_EQ(PlayQuestion(2), "小猫 1");
+    EXPECT_EQ(PlayQuestion(3), "香蕉 1");
+}
+
+// Taps all over the screen, all the time: each question still comes once, and ends once.
+TEST_F(FirstLessonTest, Impatient)
+{
+    int opened = 0;
+    KiteEventManager::Instance().RegisterEventMessage(
+        KiteEventName::OpenCourseUI, On(pupil.Get(), [&opened](EventParams) { ++opened; }));
+    Start();
+    EXPECT_TRUE(PlayUntil(
+        [this] {
+            const List<Ptr<Button>> buttons = At("ui").AllBelow<Button>();
+            if (!IsOver() && !buttons.empty())
+                pupil->Tap(&buttons[size_t(RandomNumber(0, int(buttons.size()) - 1))]->GetNode());
+            return IsOver();
+        },
+        200s));
+    EXPECT_EQ(opened, 8);
+    Play(1s);
+    EXPECT_TRUE(At("ui/shown/QuestionSimpleMgr/Content").Children().empty());
+}
+
+TEST_F(FirstLessonTest, ClosedInTheMiddle)
+{
+    for (const Seconds moment : { 0.1s, 0.6s, 1.2s, 2.2s, 3.4s, 4.6s, 5.8s, 6.4s, 7.0s }) {
+        Start();
+        PlayUntil([] { return bool(Pupil::Question()); });
+        Answer(true);
+        Play(moment);
+        const int now = LogicMng::Instance()->NowIndex();
+        At("ui/shown").DestroyChildren();
+        Play(10s);
+        EXPECT_EQ(LogicMng::Instance()->NowIndex(), now) << "after " << moment.count() << " s";
+        EXPECT_TRUE(Playing().empty());
+        OpenStage();
+    }
+}
+
+TEST_F(FirstLessonTest, Replayed)
+{
+    Start();
+    size_t left = 0;
+    for (int play = 1; play <= 3; ++play) {
+        LogicMng::Instance()->InitGameStartIndex(6);
+        PlayQuestion();
+        PlayQuestion();
+        ASSERT_TRUE(PlayUntil([this] { return IsOver(); }));
+        Play(8s);
+        const size_t now = Object::Count() + Wait::Count() + Tween::Count();
+        if (play > 2)
+            EXPECT_EQ(now, left) << "a play leaves nothing behind";
+        left = now;
+        Tap(*Top()->GetNode().Find("Replay"));
+        EXPECT_EQ(LogicMng::Instance()->NowIndex(), 0);
+        EXPECT_TRUE(
+            PlayUntil([] { return Pupil::Question() && Pupil::Question()->SimpleData->ConfigAnswer == "苹果"; }));
+    }
+}
+
+TEST_F(FirstLessonTest, AnswersAreReported)
+{
+    TestServer server;
+    server.Answer([](const TestServer::Request&) { return TestServer::Reply { .body = R"({"code":200})" }; });
+    LessonData& launch = LessonData::instance();
+    SDKReportConfig& servers = launch.GameConfig.SdkReportConfig;
+    servers.develop_url = server.Url("");
+    servers.AfterRead();
+    launch.AppParams.IsPreView = false;
+    launch.AppParams.encodeParams = "pupil";
+    DataReportManager::Instance().Init();
+    Scenes::Create("Network")->Add<QuillbayNetwork>();
+
+    Start();
+    Answer(false);
+    Answer(true);
+    Play(1s);
+    std::vector<std::string> told;
+    static const Pattern facts(R"-("(eventName|clickNum|starNum|submitVal|errCnt)":([^,}]+))-");
+    for (const TestServer::Request& request : server.Requests()) {
+        told.push_back(request.target.substr(request.target.rfind('/') + 1));
+        for (const Pattern::Match& fact : facts.FindAll(request.body))
+            told.back() += " " + fact.groups[1] + "=" + fact.groups[2];
+    }
+    std::sort(told.begin(), told.end());
+    EXPECT_EQ(Join(told, "\n"), R"(data errCnt="1"
+metadata submitVal="" eventName="START_QUESTION"
+metadata submitVal="苹果" errCnt="1" eventName=null
+question clickNum=2 starNum=2)");
+}
+
 TEST_F(FirstLessonTest, LooksRight)
 {
-    framesPerSecond = 10; // each one is drawn
     for (const auto& [size, name] : { std::pair(Vec2(1920, 1080), "wide"), std::pair(Vec2(1024, 768), "tablet") }) {
         Screen::SetSize(size);
         const auto Look = [&, name = std::string(name)](const char* what) { Picture("lesson-" + name + "-" + what); };
@@ -63,6 +175,9 @@ TEST_F(FirstLessonTest, LooksRight)
         Look("stars");
         PlayUntil([this] { return !IsOpen(UIName::StarPanel); });
         LogicMng::Instance()->InitGameStartIndex(4);
+        PlayUntil([this] { return At("ui/shown/QuestionSimpleMgr/Content").Children().size() == 2; });
+        Play(0.12s);
+        Look("moves");
         PlayUntil([] { return bool(Pupil::Question()); });
         Play(1s);
         Look("english");

@@ -1,42 +1,38 @@
 #include "Lesson.h"
 
 #include "app/SoundManager.h"
+#include "download/FPBundleConfigData.h"
 #include "question/LogicMng.h"
 #include "question/QSimpleBaseUI.h"
+#include "resources/BundleResManager.h"
+#include "resources/BundleUtils.h"
 #include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 
 namespace {
 
-struct PackagedResources : KiteResManager {
-    Ptr<Sprite> LoadSprite(Ptr<BaseUI>, const std::string& path, Ptr<Component>) override
+// The packages that come with the player; the lesson's text can be another one.
+struct LessonResources : BundleResManager {
+    std::string LoadConfig(const std::string& path) override
     {
-        return Resources::Load<Sprite>("Sprites/" + path);
+        const std::optional<std::string> text = Resources::ReadText(path + ".txt");
+        return text ? *text : Resources::ReadText(path + ".json").value_or("");
     }
-    Ptr<Sprite> LoadSceneSprite(Ptr<BaseUI>, const std::string& path, Ptr<Component>) override
-    {
-        return Resources::Load<Sprite>("Sprites/BG/" + path);
-    }
-    Ptr<AudioClip> LoadAudioClip(Ptr<BaseUI>, const std::string& path, Ptr<Component>) override
-    {
-        return Resources::Load<AudioClip>("Audio/" + path);
-    }
-    Ptr<Node> LoadGameObject(const std::string& path, Ptr<Component>) override { return Templates::Load(path); }
-    std::string LoadConfig(const std::string& path) override { return Resources::ReadText(path + ".txt").value_or(""); }
 };
 
 }
 
 LessonTest::LessonTest()
 {
-    KiteResManager::Install(Make<PackagedResources>());
+    KiteResManager::Install(Make<LessonResources>());
     LessonData& launch = LessonData::instance();
+    launch.FpBundleConfigData
+        = ReadRecord<FPBundleConfigData>(BundleUtils::ReadFileFromStreamAssetBundle(LessonConst::FPBundleConfig));
     launch.AppParams.courseType = CourseType::Homework;
     launch.AppParams.IsPreView = true;
     launch.CurrentClassType = ClassType::PresetBundle;
-    Show(R"(<Node name="ui"><Canvas/><UIManager ShowUIRoot="shown" HiddenRoot="hidden"/>
-        <Node name="shown" anchors="fill"/><Node name="hidden" anchors="fill"/></Node>)");
+    OpenStage();
 }
 
 LessonTest::~LessonTest()
@@ -47,10 +43,18 @@ LessonTest::~LessonTest()
     KiteEventManager::Instance().UnRegisterAllEvent();
 }
 
+void LessonTest::OpenStage()
+{
+    if (const Ptr<UIBaseManager> old = UIBaseManager::Instance())
+        old->GetNode().Destroy();
+    Show(R"(<Node name="ui"><Canvas/><UIManager ShowUIRoot="shown" HiddenRoot="hidden"/>
+        <Node name="shown" anchors="fill"/><Node name="hidden" anchors="fill"/></Node>)");
+}
+
 void LessonTest::Start(std::string_view lesson)
 {
-    if (!lesson.empty())
-        WriteFile("Configs/JsonDataConfig.txt", lesson);
+    const std::string packaged = Resources::ReadText("Configs/Lesson1Config.txt").value();
+    WriteFile("Configs/JsonDataConfig.txt", lesson.empty() ? packaged : lesson);
     LogicMng::Install(Make<LogicMainMng>());
     LogicMng::Instance()->Init();
     UIBaseManager::Instance()->Init();

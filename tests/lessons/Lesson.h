@@ -1,7 +1,7 @@
 #pragma once
 #include "Harness.h"
-#include "Pupil.h"
 #include "foundation/ui/UIBaseManager.h"
+#include "pupil/Pupil.h"
 
 namespace QuillbayTemplate {
 
@@ -13,6 +13,7 @@ protected:
     LessonTest();
     ~LessonTest() override;
 
+    void OpenStage(); // a new screen
     void Start(std::string_view lesson = {}); // its text; none: the one that comes with the player
 
     bool PlayUntil(const std::function<bool()>& condition, Seconds atMost = 20s);

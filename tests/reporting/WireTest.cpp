@@ -1,4 +1,5 @@
 #include "ReportingTest.h"
+#include "app/AppResponse.h"
 #include "foundation/RemoteConstants.h"
 #include "reporting/ClassInDataReport.h"
 #include "reporting/DataReport.h"

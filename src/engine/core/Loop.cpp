@@ -91,9 +91,20 @@ void RunFrame(double seconds)
     Object::FreeDead();
 }
 
+void StepFrame(double seconds)
+{
+    for (int i = 0; Owed::Count() && i < 10000; ++i) {
+        std::this_thread::sleep_for(1ms);
+        RunFrame(0);
+    }
+    RunFrame(seconds);
+}
+
 void Run()
 {
     quitting = false;
+    while (Clock::IsSteppedByHand() && !quitting)
+        StepFrame(1.0 / displayRate);
     double last = Clock::RealTime();
     while (!quitting) {
         const double start = Clock::RealTime();

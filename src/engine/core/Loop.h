@@ -13,8 +13,11 @@ struct Join {
 constexpr double stepTime = 0.02; // of physics
 
 void RunFrame(double seconds);
+// The same on a clock that is stepped by hand, which stands still while something owes an answer.
+void StepFrame(double seconds);
 
-// On the real clock, until Quit: at the rate that the program asks for, and at the display's while anything moves.
+// Until Quit, at the rate that the program asks for, and at the display's while anything moves. On a clock that is
+// stepped by hand, no frame waits for the next one.
 void Run();
 void Quit();
 bool IsQuitting(); // from Quit until the engine is set up again

@@ -29,6 +29,13 @@ static void Wake()
     SDL_PushEvent(&event);
 }
 
+static void TakeSize()
+{
+    int width = 0, height = 0;
+    if (SDL_GetRendererOutputSize(Window::Renderer(), &width, &height) == 0)
+        Screen::SetSize({ float(width), float(height) });
+}
+
 // The system numbers fingers as it likes; the first one that touches is 0, as the mouse is.
 static std::vector<std::optional<SDL_FingerID>> fingers;
 static int FingerNumber(SDL_FingerID id, bool gone = false)
@@ -44,6 +51,21 @@ static int FingerNumber(SDL_FingerID id, bool gone = false)
     return int(place - fingers.begin());
 }
 
+static bool HasDisplay()
+{
+    const char* driver = SDL_GetCurrentVideoDriver();
+    return driver && std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
+}
+
+// As large as the screen will be, or as the display lets it be in the same shape.
+static Vec2 SizeOnDisplay(Vec2 size)
+{
+    SDL_Rect free;
+    if (!HasDisplay() || SDL_GetDisplayUsableBounds(0, &free) != 0)
+        return size;
+    return size * std::min({ 1.f, float(free.w) / size.x, float(free.h) / size.y });
+}
+
 bool Window::Open(const std::string& title, bool visible)
 {
     if (renderer)
@@ -53,11 +75,12 @@ bool Window::Open(const std::string& title, bool visible)
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl,opengles2,metal,direct3d11");
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    const Vec2 size = Screen::Size();
     const uint32_t flags = visible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+        const Vec2 size = SizeOnDisplay(Screen::Size());
         window = SDL_CreateWindow(
             title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y), flags);
+    }
     if (window)
         renderer = SDL_CreateRenderer(
             window, -1, visible ? SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC : SDL_RENDERER_TARGETTEXTURE);
@@ -66,13 +89,17 @@ bool Window::Open(const std::string& title, bool visible)
         Close();
         return false;
     }
-    if (visible)
+    if (visible) {
         Loop::SetSleeper([](double seconds) { SDL_WaitEventTimeout(nullptr, int(seconds * 1000)); }, &Wake);
+        TakeSize();
+    }
     SDL_DisplayMode mode;
     if (SDL_GetWindowDisplayMode(window, &mode) == 0 && mode.refresh_rate)
         Loop::SetDisplayRate(mode.refresh_rate);
     return true;
 }
+
+bool Window::IsSeen() { return renderer && HasDisplay(); }
 
 // What the window reports, for the frame that reads it.
 static void TakeEvents()
@@ -108,8 +135,7 @@ static void TakeEvents()
             break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
-                SDL_GetRendererOutputSize(Window::Renderer(), &width, &height);
-                Screen::SetSize({ float(width), float(height) });
+                TakeSize();
             } else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
                 Pointer::LetGo();
                 fingers.clear();
@@ -180,10 +206,15 @@ void Window::Remember(Texture& texture)
     onCard.push_back(&texture);
 }
 
+size_t Window::TexturesOnCard() { return size_t(std::ranges::count_if(onCard, &Ptr<Texture>::operator bool)); }
+
+static bool drawn; // and not yet shown
+
 void Window::Draw()
 {
     if (!renderer)
         return;
+    drawn = true;
     SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
     SDL_RenderClear(renderer);
     SDL_SetRenderDrawBlendMode(renderer, Blending());
@@ -195,11 +226,14 @@ void Window::Draw()
 
 static void Present()
 {
-    if (Window::IsOpen())
+    if (Window::IsOpen() && std::exchange(drawn, false))
         SDL_RenderPresent(Window::Renderer());
 }
 // Whoever waits for the end of the frame can still read what was drawn.
-static const Loop::Join draw(Loop::Phase::Draw, [] { Window::Draw(); });
+static const Loop::Join draw(Loop::Phase::Draw, [] {
+    if (Window::drawsFrames)
+        Window::Draw();
+});
 static const Loop::Join present(Loop::Phase::End, &Present);
 
 size_t Window::DrawCalls() { return ThePainter().Calls(); }

@@ -14,6 +14,7 @@ public:
     static bool Open(const std::string& title, bool visible); // false, with a log line, when there is no way to draw
     static void Close();
     static bool IsOpen() { return renderer; }
+    static bool IsSeen(); // somebody may look at it: the machine has a display
     static SDL_Renderer* Renderer() { return renderer; } // null while there is none
     static SDL_Window* Handle() { return window; }
 
@@ -23,8 +24,10 @@ public:
 
     static SDL_BlendMode Blending(); // for colours that are multiplied by their alpha
     static void Remember(Texture& texture); // it leaves the card with the window
+    static size_t TexturesOnCard();
 
     static void Draw(); // the scene as it is now
+    static inline bool drawsFrames = true; // off: only when it is asked to
 
 private:
     static SDL_Window* window;

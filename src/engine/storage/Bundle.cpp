@@ -42,6 +42,12 @@ Ptr<Asset> Bundle::Load(const std::type_info& kind, std::string_view name)
     return nullptr;
 }
 
+void Bundle::Drop(std::string_view name)
+{
+    for (const std::string& folder : label.folders)
+        AssetStore::Drop(Files::Join(folder, name));
+}
+
 void Bundle::Unload(bool withAssets)
 {
     Close(withAssets);

@@ -27,6 +27,7 @@ public:
     {
         return Load(typeid(T), name).template As<T>();
     }
+    void Drop(std::string_view name); // what nobody needs any more, as in Resources.h
     void Unload(bool withAssets); // destroys it; assets that it leaves behind stay until Resources::Clear
 
 protected:

@@ -83,6 +83,20 @@ void AssetStore::Close(bool withAssets)
 
 Ptr<Asset> AssetStore::Load(const std::type_info& kind, std::string_view path)
 {
+    const Ptr<Asset> found = Find(kind, path);
+    if (found && stores.making)
+        found->takenIn = true;
+    return found;
+}
+
+void AssetStore::Drop(std::string_view path)
+{
+    std::erase_if(loaded,
+        [path](const auto& entry) { return entry.first.second == path && (!entry.second || !entry.second->takenIn); });
+}
+
+Ptr<Asset> AssetStore::Find(const std::type_info& kind, std::string_view path)
+{
     const Key key(kind, path);
     if (const auto found = loaded.find(key); found != loaded.end() && found->second)
         return found->second;

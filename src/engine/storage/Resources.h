@@ -14,6 +14,10 @@ class Asset : public Object {
 public:
     static constexpr bool IsAsset = true;
     std::string name;
+
+private:
+    friend class AssetStore;
+    bool takenIn = false; // by another asset
 };
 
 // Many assets in one, as an atlas holds sprites. It owns them.
@@ -45,6 +49,8 @@ class AssetStore {
 public:
     virtual std::optional<Bytes> ReadBytes(std::string_view path) const = 0; // none when missing
     Ptr<Asset> Load(const std::type_info& kind, std::string_view path);
+    // Destroys what was made of a file, unless another asset has taken it in; the next load makes it anew.
+    void Drop(std::string_view path);
 
 protected:
     AssetStore();
@@ -54,6 +60,7 @@ protected:
 private:
     friend struct AllStores;
     using Key = std::pair<std::type_index, std::string>;
+    Ptr<Asset> Find(const std::type_info& kind, std::string_view path);
     Own<Asset> Make(const Key& key);
 
     std::map<Key, Own<Asset>> loaded;

@@ -1,6 +1,8 @@
 #include "foundation/ui/UIUtil.h"
 
+#include "data/Constants.h"
 #include "engine/motion/Tween.h"
+#include "resources/KiteResManager.h"
 
 namespace QuillbayTemplate {
 
@@ -21,6 +23,12 @@ void HomeWorkProgressMgr::UpdatePro(int question, int questionsMax)
     const auto get = [bar = curPro] { return bar->amount; };
     const auto set = [bar = curPro](float amount) { bar->amount = amount; };
     Animate<float>(curPro.Get(), get, set, questionsMax > 0 ? float(question) / questionsMax : 0, 0.2s);
+}
+
+void HomeWorkProgressMgr::WhenDestroyed()
+{
+    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
+        resources->UnUseBaseUI(ResourcesConstants::ProgressUiPath);
 }
 
 void ScrollRectExt::OnEndDrag(const PointerEvent& event)

@@ -22,6 +22,7 @@ public:
     Ptr<Text> ProgressText; // "3/10"; may be missing
 
     void UpdatePro(int question, int questionsMax);
+    void WhenDestroyed() override; // its template is no longer in use
 };
 
 // A scroll view that stays where it is let go.

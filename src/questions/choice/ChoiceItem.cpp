@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "question/Shake.h"
+#include "question/Motions.h"
 #include "questions/choice/ChoiceUI.h"
 #include "resources/KiteResManager.h"
 
@@ -25,7 +25,7 @@ void ChoiceItem::OnTap() { screen->CheckResult(this); }
 
 void ChoiceItem::SetSelect()
 {
-    CorrectImage->GetNode().SetShown(true);
+    PopIn(CorrectImage->GetNode());
     SetFrame(true);
 }
 

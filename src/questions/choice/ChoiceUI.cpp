@@ -66,6 +66,7 @@ Task<> ChoiceUI::OnCheckResult(Ptr<ChoiceItem> item)
         co_await PlaySuccessSound();
         co_await OpenStarUi();
         co_await PlayEndAudio();
+        OnAnswerEnd();
         LogicMng::Instance()->QuestionSuccessFunc();
     } else {
         item->PlayShake();
@@ -92,6 +93,7 @@ std::string ChoiceUI::StemAudio() const
 }
 std::string ChoiceUI::RepeatAudio() const { return IsRead() ? SimpleData->QuestionSound : AnswerAudio(); }
 std::string ChoiceUI::AfterWrongAudio() const { return IsRead() ? "" : AnswerAudio(); }
+std::string ChoiceUI::EndAudio() const { return SoundOrAnswer(SimpleData->EndAudioName, *SimpleData); }
 
 // The sound button shows that something is heard. Where the question is read, it appears with the first sound.
 Task<> ChoiceUI::PlayAudio(std::string source)
@@ -111,7 +113,7 @@ Task<> ChoiceUI::PlayIntroduceSound() { return QSimpleBaseUI::PlayAudio(SimpleDa
 
 Task<> ChoiceUI::PlayEndAudio()
 {
-    co_await QSimpleBaseUI::PlayEndAudio();
+    co_await PlayAudio(EndAudio());
     if (IsRead())
         co_await Delay(200ms);
 }

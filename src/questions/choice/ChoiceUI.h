@@ -42,6 +42,7 @@ protected:
     virtual std::string StemAudio() const;
     virtual std::string RepeatAudio() const; // of the sound button
     virtual std::string AfterWrongAudio() const;
+    virtual std::string EndAudio() const;
 
     std::string AnswerAudio() const { return SoundOrAnswer("", *SimpleData); }
 

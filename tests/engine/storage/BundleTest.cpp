@@ -102,6 +102,19 @@ TEST_F(BundleTest, ReferencesLeadIntoTheBundlesButNeverOutOfThePackagedFiles)
     EXPECT_EQ(Resources::Load<TextAsset>("UI/own")->text, "own");
 }
 
+TEST_F(BundleTest, DropsWhatNoOtherAssetHasTakenIn)
+{
+    const Own<Bundle> bundle = Pack("screens", R"("UI")",
+        { { "UI/Screen.xml", R"(<Node name="Screen"><Holder own="UI/own"/></Node>)" }, { "UI/own.txt", "own" },
+            { "UI/free.txt", "free" } });
+    const Ptr<TextAsset> own = bundle->Load<TextAsset>("own"), free = bundle->Load<TextAsset>("free");
+    bundle->Load<Template>("Screen");
+    bundle->Drop("own");
+    bundle->Drop("free");
+    EXPECT_TRUE(own && !free);
+    EXPECT_TRUE(bundle->Load<TextAsset>("free"));
+}
+
 TEST_F(BundleTest, FindsWhatStandsInAGroup)
 {
     WriteFile("Words/all.list", "star moon");

@@ -14,11 +14,13 @@
 #include "foundation/ui/FixLineBeginSymbol.h"
 #include "foundation/ui/ImageWithHole.h"
 #include "foundation/ui/ScreenFit.h"
+#include "foundation/ui/StartPanel.h"
 #include "foundation/ui/TextNode.h"
 #include "foundation/ui/UIBaseManager.h"
 #include "foundation/ui/UIName.h"
 #include "foundation/ui/UIUtil.h"
 #include "resources/KiteResManager.h"
+#include "startup/ClassLiveMessage.h"
 #include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
@@ -234,16 +236,54 @@ TEST_F(WidgetsTest, ATextIsSweptLineByLine)
     EXPECT_EQ(At("screen/text/lines").Children().size(), 2u);
 }
 
+// ---- Parts of questions
+
+struct Starter : BaseUI {
+    HAS_FIELDS
+    int starts = 0;
+    void OnStartBtn() override { ++starts; }
+};
+FIELDS(Starter, BaseUI)
+
+TEST_F(WidgetsTest, OnlyATeacherStartsTheQuestion)
+{
+    Show("<Node name='page'><Canvas/><Starter/><StartPanel StartBtn='button' StartBtnTextNode='button'/>"
+         "<Node name='button' size='200, 100'><Button/><Image plain='true'/><TextNode/></Node></Node>");
+    const Ptr<StartPanel> panel = At("page").Get<StartPanel>();
+    const Ptr<Starter> screen = At("page").Get<Starter>();
+    panel->InitUI(screen);
+    panel->InitUI(screen); // for the next question
+    Tap("page/button");
+    EXPECT_EQ(screen->starts, 1);
+    ClassLiveMessage::CurClassInfo.user.role = 1;
+    panel->InitUI(screen);
+    EXPECT_FALSE(panel->StartBtn->IsActive());
+    ClassLiveMessage::CurClassInfo = {};
+}
+
+TEST_F(WidgetsTest, TheProgressMovesToItsPart)
+{
+    Show("<Node name='bar'><HomeWorkProgressMgr curPro='.' ProgressText='.'/><Image amount='0'/><Text/></Node>");
+    const Ptr<HomeWorkProgressMgr> bar = At("bar").Get<HomeWorkProgressMgr>();
+    bar->UpdatePro(3, 10);
+    Play(0.1s);
+    EXPECT_GT(bar->curPro->amount, 0.1f);
+    Play(0.15s);
+    EXPECT_FLOAT_EQ(bar->curPro->amount, 0.3f);
+    bar->UpdatePro(0, 0);
+    Play(0.25s);
+    EXPECT_EQ(bar->curPro->amount, 0);
+}
+
 // ---- Icons
 
 TEST_F(WidgetsTest, IconsMoveWhileTheyAreShown)
 {
-    Show(
-        "<Node name='icons'><IconAnimation ImageAni='.' Frames='Sprites/Common/star, "
-        "Sprites/Common/starEmpty'/><Image/>"
-        "<IconPlayAnimation Left='left' Middle='middle'/><IconRecordAnimation TransformFront='front' "
-        "TransformBehind='behind'/><Node name='left'/><Node name='middle'/><Node name='front'/>"
-        "<Node name='behind'/></Node>");
+    Show("<Node name='icons'><IconAnimation ImageAni='.' Frames='Sprites/Common/star, "
+         "Sprites/Common/starEmpty'/><Image/>"
+         "<IconPlayAnimation Left='left' Middle='middle'/><IconRecordAnimation TransformFront='front' "
+         "TransformBehind='behind'/><Node name='left'/><Node name='middle'/><Node name='front'/>"
+         "<Node name='behind'/></Node>");
     const auto scale = [&](const char* name) { return At("icons").Find(name)->Scale().y; };
     for (int round = 0; round < 2; ++round) {
         At("icons").SetShown(true);

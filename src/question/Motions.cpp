@@ -1,4 +1,6 @@
-#include "question/Shake.h"
+#include "question/Motions.h"
+
+#include "engine/ui/Canvas.h"
 
 namespace QuillbayTemplate {
 
@@ -15,5 +17,21 @@ Ptr<Tween> Shake(Ptr<Node> panel)
     shake->OnEnd(On(panel.Get(), [panel] { panel->SetLocalPosition({}); }));
     return shake;
 }
+
+Ptr<Tween> FadeIn(Node& node)
+{
+    const Ptr<AlphaGroup> group = node.GetOrAdd<AlphaGroup>();
+    group->alpha = 0;
+    return FadeTo(group, 1, 0.2s);
+}
+
+Ptr<Tween> PopIn(Node& node)
+{
+    node.SetShown(true);
+    node.SetScale(0.4f);
+    return ScaleTo(&node, 1, 0.25s)->SetEase(Eases::OutBack);
+}
+
+Ptr<Tween> FadeOut(Node& node) { return FadeTo(node.GetOrAdd<AlphaGroup>(), 0, 0.2s); }
 
 }

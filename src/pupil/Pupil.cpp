@@ -1,4 +1,4 @@
-#include "Pupil.h"
+#include "pupil/Pupil.h"
 
 #include "engine/graphics/Screen.h"
 #include "engine/ui/Pointer.h"

@@ -1,5 +1,5 @@
-#include "Pupil.h"
 #include "data/DataSimple.h"
+#include "pupil/Pupil.h"
 #include "questions/choice/ChoiceItem.h"
 #include "questions/choice/ChoiceUI.h"
 

@@ -1,0 +1,158 @@
+#include "Process.h"
+#include "Ratio.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Loop.h"
+#include "engine/graphics/Font.h"
+#include "engine/graphics/Texture.h"
+#include "engine/graphics/Window.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Scenes.h"
+#include "engine/sound/AudioClip.h"
+#include "foundation/ui/UIBaseManager.h"
+#include "foundation/ui/UIName.h"
+#include "pupil/Pupil.h"
+#include "question/QSimpleBaseUI.h"
+
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <set>
+#include <sys/inotify.h>
+#include <unistd.h>
+
+namespace QuillbayTemplate {
+namespace {
+
+void StartLesson()
+{
+    Log::ToTerminal(false);
+    Clock::StepByHand(true);
+    Window::Open("lesson", false);
+    Scenes::SetList({ "Scenes/Lesson" });
+    Scenes::Load(0);
+}
+
+template<class F>
+void PlayUntil(F condition)
+{
+    for (int frames = 0; !condition(); ++frames) {
+        if (frames > 10000)
+            throw std::runtime_error("the lesson does not go on");
+        Loop::RunFrame(1.0 / 20);
+    }
+}
+
+const std::filesystem::path filesOfTheStart = std::filesystem::temp_directory_path() / "courseware-start-files";
+
+const Process::Task start("first-question", [] {
+    StartLesson();
+    PlayUntil([] { return !UIBaseManager::Instance()->Stack().empty(); });
+    Loop::RunFrame(1.0 / 20); // it is seen
+    Window::Capture({ 0, 0, 1, 1 });
+});
+
+// The least that any program does to show the same: a window, the fonts, and the same files read and decoded.
+const Process::Task plain("plain", [] {
+    Log::ToTerminal(false);
+    Window::Open("plain", false);
+    Font::For("苹果")->Advance(U'苹', 44);
+    Font::For("apple")->Advance(U'a', 44);
+    std::ifstream list(filesOfTheStart);
+    List<Own<Texture>> textures;
+    for (std::string path; std::getline(list, path);) {
+        const std::optional<Bytes> file = Files::Read(path);
+        if (file && path.ends_with(".png")) {
+            textures.push_back(Make<Texture>(DecodePicture(*file, path)));
+            textures.back()->OnCard();
+        } else if (file && path.ends_with(".mp3")) {
+            AudioClip::Decode(*file, path);
+        }
+    }
+    Window::Capture({ 0, 0, 1, 1 });
+});
+
+// Runs the start once, and writes down which packaged files it opens.
+size_t FindFilesOfTheStart()
+{
+    const int watcher = inotify_init1(IN_NONBLOCK);
+    std::map<int, std::filesystem::path> folders;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(Folders::Assets())) {
+        if (entry.is_directory())
+            folders[inotify_add_watch(watcher, entry.path().c_str(), IN_OPEN)] = entry.path();
+    }
+    Process::Time("first-question");
+    std::set<std::filesystem::path> opened;
+    alignas(inotify_event) char buffer[65536];
+    for (ssize_t size; (size = read(watcher, buffer, sizeof buffer)) > 0;) {
+        for (ssize_t at = 0; at < size;) {
+            const auto* event = reinterpret_cast<const inotify_event*>(buffer + at);
+            if (event->len)
+                opened.insert(folders[event->wd] / event->name);
+            at += ssize_t(sizeof *event) + event->len;
+        }
+    }
+    close(watcher);
+    std::ofstream list(filesOfTheStart);
+    for (const std::filesystem::path& path : opened) {
+        if (std::filesystem::is_regular_file(path))
+            list << path.string() << '\n';
+    }
+    return opened.size();
+}
+
+void FromMainToTheFirstQuestion(benchmark::State& state)
+{
+    state.counters["files"] = double(FindFilesOfTheStart());
+    const double ratio = Ratio([] { Process::Time("first-question"); }, [] { Process::Time("plain"); }, 7);
+    std::filesystem::remove(filesOfTheStart);
+    Report(state, ratio, 2);
+}
+BENCHMARK_FIGURE(FromMainToTheFirstQuestion);
+
+// ---- The lesson a hundred times
+
+// Whatever a play could leave behind.
+std::string Left()
+{
+    return Format("{0} objects, {1} waits, {2} tweens, {3} textures on the card", Object::Count(), Wait::Count(),
+        Tween::Count(), Window::TexturesOnCard());
+}
+
+const Process::Task hundredPlays("hundred-plays", [] {
+    StartLesson();
+    Window::drawsFrames = false;
+    const Own<Pupil> pupil = Make<Pupil>();
+    const auto isOver = [] {
+        const List<Ptr<BaseUI>>& open = UIBaseManager::Instance()->Stack();
+        return !open.empty() && open.back()->uiName == UIName::GameOverUI;
+    };
+    std::string afterTwo;
+    for (int play = 1; play <= 100; ++play) {
+        while (PlayUntil([&] { return isOver() || Pupil::Question(); }), !isOver()) {
+            pupil->Answer(true);
+            PlayUntil([] { return !Pupil::Question(); });
+        }
+        for (int frame = 0; frame < 200; ++frame)
+            Loop::RunFrame(1.0 / 20);
+        Window::Draw();
+        if (play == 2)
+            afterTwo = Left();
+        if (play == 100 && Left() != afterTwo) {
+            std::cerr << "after 2 plays: " << afterTwo << "\nafter 100 plays: " << Left() << std::endl;
+            _exit(1);
+        }
+        pupil->Tap(UIBaseManager::Instance()->Stack().back()->GetNode().Find("Replay"));
+        PlayUntil([&] { return !isOver(); });
+    }
+});
+
+void HundredPlaysLeaveNothingBehind(benchmark::State& state)
+{
+    Report(state, Process::Time("hundred-plays") > 0 ? 0 : 1, 0);
+}
+BENCHMARK_FIGURE(HundredPlaysLeaveNothingBehind);
+
+}
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "startup/AppParams.h"
+
+namespace QuillbayTemplate {
+
+// Takes the messages of the host app. Its node survives changes of the scene.
+class AppResponse : public Component {
+    HAS_FIELDS
+public:
+    void RecesiveAppMsg(const std::string& message); // the launch parameters
+    void ReceiveNativeAppMsg(const std::string& message); // a command
+
+    void WhenCreated() override;
+};
+
+// Takes the launch record of a browser page.
+class PlayerInfoResponse : public Component {
+    HAS_FIELDS
+public:
+    static inline PlayInfo Info; // of the last launch by a page: what is not in the launch parameters as well
+
+    void GetPlayerInfo(const std::string& response);
+};
+
+}

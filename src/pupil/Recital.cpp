@@ -1,0 +1,87 @@
+#include "pupil/Recital.h"
+
+#include "engine/core/Clock.h"
+#include "engine/graphics/Window.h"
+#include "engine/scene/Scenes.h"
+#include "foundation/events/KiteEventName.h"
+#include "foundation/ui/UIBaseManager.h"
+#include "foundation/ui/UIHelp.h"
+#include "foundation/ui/UIName.h"
+#include "question/QSimpleBaseUI.h"
+#include "question/SimpleBaseLogic.h"
+
+#include <iostream>
+
+namespace QuillbayTemplate {
+
+static void Say(const std::string& line) { std::cout << line << std::endl; }
+
+static bool IsOpen(const std::string& uiName)
+{
+    const Ptr<UIBaseManager> screens = UIBaseManager::Instance();
+    return screens && !screens->Stack().empty() && screens->Stack().back()->uiName == uiName;
+}
+static bool IsOver() { return IsOpen(UIName::GameOverUI); }
+
+Recital::Recital()
+{
+    KiteEventManager::Instance().RegisterEventMessage(KiteEventName::OpenCommonUI, Bind(this, &Recital::CountStars));
+}
+
+void Recital::CountStars(EventParams opened)
+{
+    if (const auto panel = std::dynamic_pointer_cast<OpenStarUIParams>(opened))
+        stars = panel->Num;
+}
+
+Task<> Recital::Play()
+{
+    constexpr double patience = 60;
+    Say("There is no display, so a pupil plays the lesson.");
+    while (!cameToItsEnd) {
+        const double end = Clock::Time() + patience;
+        co_await Until([end] { return IsOver() || Pupil::Question() || Clock::Time() > end; });
+        if (Pupil::Question()) {
+            co_await PlayQuestion(Pupil::Question());
+            continue;
+        }
+        cameToItsEnd = IsOver();
+        co_await Delay(1s);
+        Say(cameToItsEnd ? "\nThe lesson is over." : "\nThe lesson does not go on.");
+        Say("   " + co_await TakePicture("end"));
+        break;
+    }
+    Scenes::Quit();
+}
+
+// Every fourth question is too hard for it at first, each time a bit more.
+Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
+{
+    const int number = ++questions, mistakes = number % 4 ? 0 : number / 4;
+    Say(Format("\n{0}. {1}", number, question->SimpleData->Question));
+    co_await Delay(1s);
+    Say("   " + co_await TakePicture(ToText(number)));
+    stars = 0;
+    for (int answers = 0; answers <= mistakes; ++answers) {
+        co_await pupil->Answer(answers == mistakes);
+        const std::string answer = question->SimpleLogic->GetReportCommitContent();
+        Say(Format("   {0}: {1}", answer, question->ThisQIsOver ? "right" : "wrong"));
+        co_await Delay(1s);
+    }
+    co_await Until([this, question] { return stars || !question; });
+    co_await Delay(1s);
+    std::string earned;
+    for (int i = 0; i < stars; ++i)
+        earned += "★";
+    Say(Format("   {0} {1}", earned, co_await TakePicture(ToText(number) + "-stars")));
+}
+
+Task<std::string> Recital::TakePicture(std::string name)
+{
+    const std::string file = Format("{0}/pictures/{1}.png", Files::Folder(Folders::App()), name);
+    co_await EndOfFrame();
+    const bool saved = Files::CreateFolder(Files::Folder(file)) && SavePng(Window::Capture(), file);
+    co_return saved ? file : "no picture";
+}
+
+}

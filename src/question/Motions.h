@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/motion/Tween.h"
+
+namespace QuillbayTemplate {
+
+// The "no" of a panel: half a second from side to side, and back to its place in the middle of its parent.
+engine::Ptr<engine::Tween> Shake(engine::Ptr<engine::Node> panel);
+
+// What stands on a node appears, and goes, in a fifth of a second.
+engine::Ptr<engine::Tween> FadeIn(engine::Node& node);
+engine::Ptr<engine::Tween> FadeOut(engine::Node& node);
+
+// A sign appears: small at first, and with a little too much swing.
+engine::Ptr<engine::Tween> PopIn(engine::Node& node);
+
+}

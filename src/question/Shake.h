@@ -1,9 +1,0 @@
-#pragma once
-#include "engine/motion/Tween.h"
-
-namespace QuillbayTemplate {
-
-// The "no" of a panel: half a second from side to side, and back to its place in the middle of its parent.
-engine::Ptr<engine::Tween> Shake(engine::Ptr<engine::Node> panel);
-
-}

@@ -1,0 +1,7 @@
+#include "question/ShrinkToFit.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(ShrinkToFit, engine::Component, room)
+
+}

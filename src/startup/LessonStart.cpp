@@ -1,0 +1,92 @@
+#include "startup/LessonStart.h"
+
+#include "app/AppResponse.h"
+#include "download/FPBundleConfigData.h"
+#include "engine/core/Log.h"
+#include "engine/graphics/Window.h"
+#include "engine/host/Host.h"
+#include "engine/scene/Scenes.h"
+#include "foundation/ui/UIBaseManager.h"
+#include "reporting/DataReportManager.h"
+#include "resources/BundleResManager.h"
+#include "resources/BundleUtils.h"
+#include "server/ServerUrlManager.h"
+#include "startup/LangManager.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(LessonStart, QuillbayStart)
+
+void PackagedLesson::Init()
+{
+    InitGameStartIndex(Launch().questionNum);
+    LogicMainMng::Init();
+}
+
+Task<> PackagedLesson::LoadData()
+{
+    const std::string name = Files::Stem(LessonData::instance().LessonConfigName());
+    const Ptr<BaseUI> screens = UIBaseManager::Instance();
+    AssetBundleLoader& packages = AssetBundleLoader::instance();
+    if (const Ptr<TextAsset> lesson = packages.LoadAssetInBundle<TextAsset>(screens, "Configs/" + name))
+        SetAiContainer(ConfigParse::ParseJson(lesson->text, name));
+    else
+        Log::Error("there is no lesson " + name);
+    packages.UnUseAssetByBaseUI(screens, name);
+    co_return;
+}
+
+// What a host app and the servers tell when they start the player.
+static void FillLessonData()
+{
+    LessonData& lesson = LessonData::instance();
+    AppParams& launch = lesson.AppParams;
+    if (launch.envType == EnvType())
+        launch.envType = EnvType::Release;
+    const std::string config = BundleUtils::ReadFileFromStreamAsset(LessonConst::GameconfigName);
+    if (!config.empty())
+        FromJson(lesson.GameConfig, config, LessonConst::GameconfigName);
+    lesson.FpBundleConfigData
+        = ReadRecord<FPBundleConfigData>(BundleUtils::ReadFileFromStreamAssetBundle(LessonConst::FPBundleConfig));
+    lesson.CurrentClassType = ClassType::PresetBundle;
+    launch.courseType = CourseType::Homework;
+    if (!launch.serialNumber)
+        launch.serialNumber = 1;
+    launch.IsPreView = ServerUrlManager::EnvServerUpReportUrl().empty(); // nobody wants reports
+}
+
+Task<> LessonStart::Init()
+{
+    FillLessonData();
+    LangManager::instance().LoadLangConfig();
+    KiteResManager::Install(Make<BundleResManager>());
+    LogicMng::Install(Make<PackagedLesson>());
+    DataReportManager::instance().Init();
+    co_await QuillbayStart::Init();
+    co_await NextFrame(); // the screens' manager is ready
+    LogicMng::Instance()->StartFirstQuestion();
+}
+
+// ---- The program
+
+static void Start(const std::string& launchParameters)
+{
+    if (!Window::Open("Courseware", true))
+        throw std::runtime_error("there is nothing to draw on");
+    Scenes::SetList({ "Scenes/Lesson" });
+    Scenes::Load(0);
+    if (!launchParameters.empty())
+        Scenes::Find<AppResponse>()->RecesiveAppMsg(launchParameters);
+}
+
+static void End()
+{
+    LogicMng::Install(nullptr);
+    KiteResManager::Install(nullptr);
+    KiteEventManager::Instance().UnRegisterAllEvent();
+    GearLib::Slot::DisposeAll();
+}
+
+static const Host::Entry entry(&Start, &End);
+
+}

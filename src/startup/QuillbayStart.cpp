@@ -1,0 +1,49 @@
+#include "startup/QuillbayStart.h"
+
+#include "app/SoundManager.h"
+#include "foundation/events/KiteEventName.h"
+#include "foundation/gearlib/Tick.h"
+#include "foundation/ui/UIBaseManager.h"
+#include "foundation/utils/ExpandClass.h"
+#include "foundation/utils/Utils.h"
+#include "question/LogicMng.h"
+#include "server/QuillDebug.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(QuillbayStart, Component, UiCanvas, TopUiCanvas, SDKUIContainerCanvas, LoadingLayer)
+
+Task<> QuillbayStart::Init()
+{
+    Utils::SetTargetFrame(QuillbayConstant::LowTargetFrameRate);
+    LogicMng::Instance()->Init();
+    UIBaseManager::Instance()->Init();
+    SoundManager::Instance().Init();
+    co_return;
+}
+
+Task<> QuillbayStart::StartLesson()
+{
+    QuillDebug::Log("开始答题");
+    co_await LogicMng::Instance()->LoadData();
+    LogicMng::Instance()->StartFirstQuestion();
+    ReportEnterClassInfo();
+}
+
+void QuillbayStart::EveryFrame() { GearLib::Tick::RunFrame(); }
+void QuillbayStart::AfterFrame() { GearLib::Tick::RunLateFrame(); }
+void QuillbayStart::EveryStep() { GearLib::Tick::RunPhysicsStep(); }
+
+void QuillbayStart::WhenInBackground()
+{
+    QuillDebug::LogNet("切到了后台运行！");
+    Send(KiteEventName::EventInBack, std::make_shared<BaseEventParams>());
+}
+
+void QuillbayStart::WhenInForeground()
+{
+    QuillDebug::LogNet("切到了前台运行！");
+    Send(KiteEventName::EventInMain, std::make_shared<BaseEventParams>());
+}
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/core/Task.h"
+#include "engine/ui/Canvas.h"
+
+namespace QuillbayTemplate {
+
+using namespace engine;
+
+// The one component that the program starts with. It drives the framework's scheduler and tells everybody when the app
+// goes to the background and comes back.
+class QuillbayStart : public Component {
+    HAS_FIELDS
+public:
+    Ptr<Canvas> UiCanvas; // of all screens
+    Ptr<Canvas> TopUiCanvas; // above it; need not be there
+    Ptr<Canvas> SDKUIContainerCanvas; // of the tools that a host app gets; need not be there
+    Ptr<Node> LoadingLayer;
+
+    static Ptr<QuillbayStart> Instance() { return _instance; }
+
+    virtual Task<> Init(); // the lesson, the resource manager and the lesson's data are there already
+    virtual Task<> StartLesson();
+
+    void WhenCreated() override { _instance = this; }
+    void WhenStarted() override { Init(); }
+    void EveryFrame() override;
+    void AfterFrame() override;
+    void EveryStep() override;
+    void WhenInBackground() override;
+    void WhenInForeground() override;
+
+private:
+    static inline Ptr<QuillbayStart> _instance;
+};
+
+}
