@@ -51,7 +51,8 @@ Ptr<Sprite> BundleResManager::LoadSprite(Ptr<BaseUI> baseUI, const std::string& 
                 return found;
         }
     }
-    if (path.find('/') != path.npos) // a mere name may be a background, which the caller looks for next
+    // A mere name may be a background, which the caller looks for next; a mere folder is an option without a picture.
+    if (path.find('/') < path.size() - 1)
         QuillDebug::LogError("资源不是随包资源：" + path);
     return nullptr;
 }

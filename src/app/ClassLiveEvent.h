@@ -1,0 +1,30 @@
+#pragma once
+#include "foundation/events/EventParams.h"
+#include "question/OperationMirror.h"
+
+// What a live class and its screens tell each other.
+namespace QuillbayTemplate {
+
+struct ClassLiveEvent : Record {
+    HAS_FIELDS
+    std::string method; // what happened
+    std::string handleData; // JSON
+    std::shared_ptr<OperationMirror> operationMirror;
+    std::shared_ptr<TemplateMirror> templateMirror;
+};
+
+// The classroom's commands.
+struct JumpToQId : Record {
+    HAS_FIELDS
+    int qId = 0;
+};
+struct RestartQId : Record {
+    HAS_FIELDS
+    int qId = 0;
+};
+struct ChangePptPage : Record {
+    HAS_FIELDS
+    int pageNum = 0;
+};
+
+}
