@@ -9,6 +9,8 @@
 #include "engine/scene/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
 
 #include <SDL.h>
 
@@ -97,10 +99,16 @@ BENCHMARK_FIGURE(TenTimesTheHooks);
 
 void AllocationsInAQuietFrame(benchmark::State& state)
 {
+    Window::Open("bench", false);
     const Ptr<Node> root = Scenes::Create("ui");
     root->Add<Canvas>();
     for (int i = 0; i < 100; ++i)
         root->AddChild("picture", { 50, 50 })->Add<Image>();
+    root->AddChild("label", { 500, 50 })->Add<Text>()->SetText("小猫 cat");
+    const Ptr<Node> list = root->AddChild("list", { 50, 50 });
+    list->Add<ClipRect>();
+    list->Add<ScrollView>()->content = list->AddChild("content", { 50, 500 });
+    list->Child(0)->Add<Image>()->plain = true; // cut at the edges
     Frames();
     const size_t before = allocations;
     Frames();

@@ -239,7 +239,7 @@ std::string ToJson(const T& value) // lists, maps: whatever a field may be
 }
 // Problems go to the log with file and place, and the rest is read; false when there was any.
 bool FromJson(Described& object, std::string_view text, std::string_view file = "JSON");
-// Null, without a log line, for an empty text or "null".
+// Null for an empty text or "null", and, after one log line, for what is no JSON object at all.
 template<class T>
 std::shared_ptr<T> ReadRecord(std::string_view text, std::string_view file = "JSON");
 
@@ -297,6 +297,7 @@ Json& AddItem(Json& json);
 Json& AddMember(Json& json, const std::string& key);
 std::vector<std::string_view> SplitList(std::string_view text);
 bool ReadEnum(const Json& json, const EnumNames& names, int64_t& value);
+bool ReadObject(Described& object, std::string_view text, const Place& top); // false when the text is none
 
 template<class T>
 struct TypeBase : FieldType {
@@ -509,8 +510,7 @@ std::shared_ptr<T> ReadRecord(std::string_view text, std::string_view file)
     if (text.empty() || text == "null")
         return nullptr;
     auto record = std::make_shared<T>();
-    FromJson(*record, text, file);
-    return record;
+    return detail::ReadObject(*record, text, { nullptr, file }) ? record : nullptr;
 }
 
 struct ClassMaker {

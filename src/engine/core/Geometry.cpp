@@ -27,7 +27,8 @@ Matrix Matrix::Of(Vec3 position, Vec3 rotation, Vec3 scale)
 
 Matrix Matrix::Inverse() const
 {
-    const Vec3 yz = Cross(y, z), zx = Cross(z, x), xy = Cross(x, y);
+    const Vec3 depth = z == Vec3() ? Cross(x, y) : z; // a scale of (1, 1, 0) loses nothing that is seen
+    const Vec3 yz = Cross(y, depth), zx = Cross(depth, x), xy = Cross(x, y);
     const float volume = Dot(x, yz);
     const float f = volume ? 1 / volume : 0;
     Matrix inverse { { yz.x * f, zx.x * f, xy.x * f }, { yz.y * f, zx.y * f, xy.y * f },

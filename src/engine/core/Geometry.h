@@ -80,7 +80,7 @@ struct Matrix {
     Vec3 Turn(Vec3 v) const { return x * v.x + y * v.y + z * v.z; }
     Vec3 operator*(Vec3 p) const { return Turn(p) + origin; }
     Matrix operator*(const Matrix& o) const { return { Turn(o.x), Turn(o.y), Turn(o.z), *this * o.origin }; }
-    Matrix Inverse() const; // all 0 when a scale is 0
+    Matrix Inverse() const; // all 0 when the width or the height is 0
     Vec3 Scale() const; // lengths of the axes, the last one negative for a mirrored matrix
     Vec3 Rotation() const; // as Of takes it
     bool operator==(const Matrix&) const = default;

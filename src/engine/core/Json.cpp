@@ -103,11 +103,8 @@ std::string ToJson(const FieldType& type, const void* value)
 
 bool FromJson(Described& object, std::string_view text, std::string_view file)
 {
-    const std::optional<Json> json = ParseJson(text, file);
-    if (!json)
-        return false;
     const Place top { nullptr, file };
-    ReadFields(object, *json, top);
+    detail::ReadObject(object, text, top);
     return !top.problems;
 }
 
@@ -250,6 +247,16 @@ bool ReadValue(const Json& json, Bytes& value)
 void WriteValue(const Bytes& value, Json& json) { json = ToBase64(value); }
 
 namespace detail {
+
+bool ReadObject(Described& object, std::string_view text, const Place& top)
+{
+    const std::optional<Json> json = ParseJson(text, top.name);
+    if (json)
+        ReadFields(object, *json, top);
+    else
+        ++top.problems;
+    return json && json->is_object();
+}
 
 bool IsNull(const Json& json) { return json.is_null(); }
 bool IsNothing(const Json& json)

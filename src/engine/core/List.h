@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <list>
 #include <stdexcept>
 #include <string>
 #include <unordered_map>
@@ -32,6 +33,10 @@ public:
             PastTheEnd(index, this->size());
         return Base::operator[](index);
     }
+    typename Base::reference front() { return (*this)[0]; }
+    typename Base::const_reference front() const { return (*this)[0]; }
+    typename Base::reference back() { return (*this)[this->size() - 1]; }
+    typename Base::const_reference back() const { return (*this)[this->size() - 1]; }
 
     template<class U>
     int IndexOf(const U& value) const // -1 when absent
@@ -54,28 +59,32 @@ public:
     }
 };
 
-// A map in the order in which its keys came first.
+// A map in the order in which its keys came first. References to its values hold while others come and go.
 template<class K, class V>
 class Map {
 public:
     Map() = default;
-    Map(std::initializer_list<std::pair<K, V>> values)
+    Map(std::initializer_list<std::pair<K, V>> values) { Add(values); }
+    Map(const Map& other) { Add(other); }
+    Map(Map&&) = default;
+    Map& operator=(Map other)
     {
-        for (const auto& [key, value] : values)
-            (*this)[key] = value;
+        entries.swap(other.entries);
+        places.swap(other.places);
+        return *this;
     }
 
     V& operator[](const K& key)
     {
-        const auto [found, added] = places.try_emplace(key, entries.size());
+        const auto [found, added] = places.try_emplace(key);
         if (added)
-            entries.emplace_back(key, V());
-        return entries[found->second].second;
+            found->second = entries.emplace(entries.end(), key, V());
+        return found->second->second;
     }
     V* Find(const K& key)
     {
         const auto found = places.find(key);
-        return found == places.end() ? nullptr : &entries[found->second].second;
+        return found == places.end() ? nullptr : &found->second->second;
     }
     const V* Find(const K& key) const { return const_cast<Map*>(this)->Find(key); }
     const V& At(const K& key) const
@@ -95,21 +104,12 @@ public:
         const auto found = places.find(key);
         if (found == places.end())
             return false;
-        std::vector<std::pair<K, V>> kept;
-        for (size_t i = 0; i < entries.size(); ++i) {
-            if (i != found->second)
-                kept.push_back(std::move(entries[i]));
-        }
-        Clear();
-        for (auto& [key, value] : kept)
-            (*this)[key] = std::move(value);
+        Entries removed; // its end may use the map
+        removed.splice(removed.end(), entries, found->second);
+        places.erase(found);
         return true;
     }
-    void Clear()
-    {
-        entries.clear();
-        places.clear();
-    }
+    void Clear() { *this = {}; }
 
     size_t size() const { return entries.size(); }
     bool empty() const { return entries.empty(); }
@@ -119,8 +119,16 @@ public:
     auto end() const { return entries.end(); }
 
 private:
-    std::vector<std::pair<K, V>> entries;
-    std::unordered_map<K, size_t> places;
+    using Entries = std::list<std::pair<K, V>>;
+
+    void Add(const auto& values)
+    {
+        for (const auto& [key, value] : values)
+            (*this)[key] = value;
+    }
+
+    Entries entries;
+    std::unordered_map<K, typename Entries::iterator> places;
 };
 
 }

@@ -6,6 +6,7 @@
 
 #include <array>
 #include <atomic>
+#include <condition_variable>
 #include <mutex>
 #include <thread>
 
@@ -20,22 +21,37 @@ static auto& Systems()
 Join::Join(Phase phase, void (*run)()) { Systems()[size_t(phase)].push_back(run); }
 
 static std::mutex postMutex;
+static std::condition_variable arrival;
 static std::vector<std::function<void()>> posted;
 static std::atomic<bool> quitting;
 static std::atomic<int> owed;
 static int targetRate = 30, displayRate = 60;
 static bool moving, background;
 static double stepsDue;
-static void (*sleeper)(double) = [](double seconds) { std::this_thread::sleep_for(Seconds(seconds)); };
+
+static bool HasPosted()
+{
+    const std::lock_guard lock(postMutex);
+    return !posted.empty();
+}
+static std::vector<std::function<void()>> TakePosted()
+{
+    const std::lock_guard lock(postMutex);
+    return std::exchange(posted, {});
+}
+
+static void Sleep(double seconds)
+{
+    std::unique_lock lock(postMutex);
+    arrival.wait_for(lock, Seconds(seconds), [] { return !posted.empty(); });
+}
+static void Wake() { arrival.notify_one(); }
+static void (*sleeper)(double) = &Sleep;
+static std::atomic<void (*)()> waker = &Wake;
 
 static void RunPosted()
 {
-    std::vector<std::function<void()>> work;
-    {
-        const std::lock_guard lock(postMutex);
-        work.swap(posted);
-    }
-    for (const auto& task : work) {
+    for (const auto& task : TakePosted()) {
         try {
             task();
         } catch (...) {
@@ -46,8 +62,13 @@ static void RunPosted()
 
 static void Run(Phase phase)
 {
-    for (auto run : Systems()[size_t(phase)])
-        run();
+    for (auto run : Systems()[size_t(phase)]) {
+        try {
+            run();
+        } catch (...) {
+            LogFailure("frame");
+        }
+    }
 }
 
 void RunFrame(double seconds)
@@ -89,9 +110,15 @@ void Run()
         const double start = Clock::RealTime();
         RunFrame(start - last);
         last = start;
-        const int rate = std::max(1, moving ? std::max(displayRate, targetRate) : targetRate);
-        if (const double rest = start + 1.0 / rate - Clock::RealTime(); rest > 0)
+        if (quitting)
+            return;
+        const int fastest = std::max({ 1, displayRate, targetRate });
+        const int rate = moving && !background ? fastest : std::max(1, targetRate);
+        if (const double rest = start + 1.0 / rate - Clock::RealTime(); rest > 0 && !HasPosted())
             sleeper(rest);
+        // Whatever woke it, the display shows no more than this.
+        if (const double early = start + 1.0 / fastest - Clock::RealTime(); early > 0)
+            std::this_thread::sleep_for(Seconds(early));
     }
 }
 
@@ -101,15 +128,22 @@ int TargetRate() { return targetRate; }
 void SetTargetRate(int framesPerSecond) { targetRate = framesPerSecond; }
 int DisplayRate() { return displayRate; }
 void SetDisplayRate(int framesPerSecond) { displayRate = framesPerSecond; }
-void SetSleeper(void (*sleep)(double seconds)) { sleeper = sleep; }
+void SetSleeper(void (*sleep)(double seconds), void (*wake)())
+{
+    sleeper = sleep ? sleep : &Sleep;
+    waker = wake ? wake : &Wake;
+}
 void KeepMoving() { moving = true; }
 void SetInBackground(bool on) { background = on; }
 bool IsInBackground() { return background; }
 
 void Post(std::function<void()> work)
 {
-    const std::lock_guard lock(postMutex);
-    posted.push_back(std::move(work));
+    {
+        const std::lock_guard lock(postMutex);
+        posted.push_back(std::move(work));
+    }
+    waker.load()();
 }
 
 Owed::Owed() { ++owed; }
@@ -120,10 +154,7 @@ void Reset()
 {
     Wait::CancelAll();
     Object::FreeDead();
-    {
-        const std::lock_guard lock(postMutex);
-        posted.clear();
-    }
+    TakePosted();
     quitting = moving = background = false;
     targetRate = 30;
     stepsDue = 0;

@@ -25,14 +25,15 @@ int TargetRate();
 void SetTargetRate(int framesPerSecond);
 int DisplayRate();
 void SetDisplayRate(int framesPerSecond);
-void SetSleeper(void (*sleep)(double seconds)); // a window's wakes up for input
+// How it rests between two frames, and how another thread ends that. A window's sleep ends with any input.
+void SetSleeper(void (*sleep)(double seconds) = nullptr, void (*wake)() = nullptr);
 void KeepMoving(); // called in each frame in which something moves, plays or is touched
 
 // In the background no frames need to run, and game time stands still.
 void SetInBackground(bool background);
 bool IsInBackground();
 
-// From any thread: runs on the main thread, at the start of a frame.
+// From any thread: runs on the main thread, at the start of the next frame, which comes at once.
 void Post(std::function<void()> work);
 
 // Held while a request or a decoder owes an answer, so that a test can hold the clock meanwhile.

@@ -1,6 +1,7 @@
 #include "engine/core/Random.h"
 
 #include "engine/core/Crypto.h"
+#include "engine/core/Text.h"
 
 #include <openssl/rand.h>
 
@@ -15,7 +16,12 @@ static std::mt19937_64& Generator()
     return generator;
 }
 
-int RandomNumber(int low, int high) { return std::uniform_int_distribution(low, high)(Generator()); }
+int RandomNumber(int low, int high)
+{
+    if (high < low)
+        throw std::invalid_argument(Format("no number lies between {0} and {1}", low, high));
+    return std::uniform_int_distribution(low, high)(Generator());
+}
 double RandomFraction() { return double(Generator()() >> 11) / double(1ull << 53); }
 void SeedRandom(uint64_t seed) { Generator().seed(seed); }
 

@@ -99,7 +99,7 @@ private:
     std::shared_ptr<const void> kept;
     std::coroutine_handle<> waiter;
     std::exception_ptr error;
-    bool ended = false, abandoned = false;
+    bool ended = false, awaited = false, abandoned = false;
 };
 
 template<class T>
@@ -147,7 +147,7 @@ public:
     {
         if (!frame)
             return;
-        if (!frame.promise().ended) {
+        if (!frame.promise().ended || frame.promise().waiter) {
             frame.promise().abandoned = true;
             return;
         }
@@ -161,6 +161,11 @@ public:
         std::coroutine_handle<Promise<T>> frame;
         const PromiseBase* waiting = nullptr;
 
+        ~Awaiter()
+        {
+            if (std::exchange(frame.promise().waiter, nullptr) && frame.promise().abandoned)
+                Task handle(frame); // ours went while we waited
+        }
         bool await_ready() const { return frame.promise().ended; }
         template<class P>
         void await_suspend(std::coroutine_handle<P> waiter)
@@ -181,7 +186,7 @@ public:
     {
         if (!frame)
             throw std::logic_error("an empty task is awaited");
-        if (frame.promise().waiter)
+        if (std::exchange(frame.promise().awaited, true))
             throw std::logic_error("a task is awaited twice");
         return { frame };
     }

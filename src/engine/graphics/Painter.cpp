@@ -51,8 +51,11 @@ void Painter::Flush()
 {
     if (indices.empty())
         return;
-    SDL_RenderGeometry(Window::Renderer(), texture ? texture->OnCard() : nullptr, vertices.data(), int(vertices.size()),
-        indices.data(), int(indices.size()));
+    SDL_Texture* picture = texture ? texture->OnCard() : nullptr;
+    if (picture || !texture) {
+        SDL_RenderGeometry(
+            Window::Renderer(), picture, vertices.data(), int(vertices.size()), indices.data(), int(indices.size()));
+    }
     ++calls;
     triangles += indices.size() / 3;
     vertices.clear();
@@ -107,8 +110,9 @@ int Painter::Emit(const Corner& corner)
 {
     const auto byte = [](float value) { return uint8_t(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); };
     const Colour& c = corner.colour;
+    // One place outside the texture, were it by rounding, and SDL draws nothing of the whole call.
     vertices.push_back({ { corner.pixel.x, corner.pixel.y }, { byte(c.r), byte(c.g), byte(c.b), byte(c.a) },
-        { corner.picture.x, corner.picture.y } });
+        { std::clamp(corner.picture.x, 0.f, 1.f), std::clamp(corner.picture.y, 0.f, 1.f) } });
     return int(vertices.size()) - 1;
 }
 
@@ -121,7 +125,7 @@ static Colour Faded(Colour colour, float alpha)
 void Painter::AddTriangle(const Corner& a, const Corner& b, const Corner& c)
 {
     // Cut along each edge of each clip; a triangle gains at most one corner an edge.
-    std::vector<Corner> shape { a, b, c }, cut;
+    shape.assign({ a, b, c });
     for (const Clip& clip : clips) {
         const float turn = TurnOf(clip);
         for (size_t edge = 0; edge < 4; ++edge) {
@@ -177,8 +181,7 @@ void Painter::DrawQuad(Texture* picture, const Rect& local, const Rect& part, co
 void Painter::Draw(Texture* picture, const Mesh& mesh)
 {
     Use(picture);
-    std::vector<Corner> corners;
-    corners.reserve(mesh.vertices.size());
+    corners.clear();
     for (const MeshVertex& vertex : mesh.vertices)
         corners.push_back({ ToPixel(place, vertex.place), Faded(vertex.colour, alpha), vertex.picture });
     if (!clips.empty() && !IsInside(corners.data(), corners.size())) {

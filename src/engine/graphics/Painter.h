@@ -69,6 +69,7 @@ private:
     Texture* texture = nullptr;
     std::vector<SDL_Vertex> vertices;
     std::vector<int> indices;
+    std::vector<Corner> corners, shape, cut; // what is worked on, kept so that no frame allocates
     size_t calls = 0, triangles = 0;
 };
 

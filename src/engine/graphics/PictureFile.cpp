@@ -46,7 +46,7 @@ static Vec2 SizeOfJpeg(const Bytes& file)
         while (at < file.size() && file[at] == 0xFF)
             ++at;
         const uint32_t marker = Big(file, at++, 1);
-        if (marker == 0xC0 || marker == 0xC2)
+        if (marker >= 0xC0 && marker <= 0xCF && marker != 0xC4 && marker != 0xC8 && marker != 0xCC)
             return { float(Big(file, at + 5, 2)), float(Big(file, at + 3, 2)) };
         if (marker == 0xDA)
             break;

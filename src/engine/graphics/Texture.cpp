@@ -8,12 +8,11 @@
 #include <SDL_image.h>
 #include <librsvg/rsvg.h>
 
-#include <fstream>
 #include <memory>
 
 namespace engine {
 
-FIELDS(Texture, Asset, repeats)
+FIELDS(Texture, Asset)
 
 static constexpr int largestSide = 8192;
 
@@ -75,9 +74,7 @@ Bytes EncodePng(const Pixels& pixels)
 bool SavePng(const Pixels& pixels, const std::string& path)
 {
     const Bytes file = EncodePng(pixels);
-    std::ofstream out(path, std::ios::binary);
-    out.write(reinterpret_cast<const char*>(file.data()), std::streamsize(file.size()));
-    return !file.empty() && out.flush();
+    return !file.empty() && Files::Write(path, file);
 }
 
 Pixels DrawPixels(int width, int height, const std::function<void(cairo_t*)>& draw)
@@ -95,25 +92,26 @@ Pixels DrawPixels(int width, int height, const std::function<void(cairo_t*)>& dr
     return pixels;
 }
 
-Pixels DrawSvg(std::string_view svg, float scale, std::string_view name)
+namespace {
+
+struct Framing {
+    double width, height; // of the picture, in pixels
+    RsvgRectangle document; // where the whole of it goes
+};
+
+}
+
+static Pixels DrawSvg(std::string_view svg, std::string_view name, const std::function<Framing(RsvgHandle*)>& frame)
 {
     GError* error = nullptr;
     const std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> handle(
         rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error), &g_object_unref);
-    gdouble width = 0, height = 0;
-    if (handle && !rsvg_handle_get_intrinsic_size_in_pixels(handle.get(), &width, &height)) {
-        RsvgRectangle box {};
-        gboolean hasBox = false;
-        rsvg_handle_get_intrinsic_dimensions(handle.get(), nullptr, nullptr, nullptr, nullptr, &hasBox, &box);
-        width = box.width;
-        height = box.height;
-    }
+    const Framing framing = handle ? frame(handle.get()) : Framing();
+    const double width = framing.width, height = framing.height;
     Pixels pixels;
-    const double w = std::ceil(width * scale), h = std::ceil(height * scale);
-    if (w >= 1 && h >= 1 && w <= largestSide && h <= largestSide) {
-        const RsvgRectangle place { 0, 0, w, h };
-        pixels = DrawPixels(
-            int(w), int(h), [&](cairo_t* cairo) { rsvg_handle_render_document(handle.get(), cairo, &place, &error); });
+    if (width >= 1 && height >= 1 && width <= largestSide && height <= largestSide) {
+        pixels = DrawPixels(int(width), int(height),
+            [&](cairo_t* cairo) { rsvg_handle_render_document(handle.get(), cairo, &framing.document, &error); });
         if (error)
             pixels = {};
     }
@@ -121,6 +119,37 @@ Pixels DrawSvg(std::string_view svg, float scale, std::string_view name)
         Log::Error(Format("{0}: {1}", name, error ? error->message : "the vector picture has no usable size"));
     g_clear_error(&error);
     return pixels;
+}
+
+Pixels DrawSvg(std::string_view svg, float scale, std::string_view name)
+{
+    return DrawSvg(svg, name, [scale](RsvgHandle* handle) -> Framing {
+        gdouble width = 0, height = 0;
+        if (!rsvg_handle_get_intrinsic_size_in_pixels(handle, &width, &height)) {
+            RsvgRectangle box {};
+            gboolean hasBox = false;
+            rsvg_handle_get_intrinsic_dimensions(handle, nullptr, nullptr, nullptr, nullptr, &hasBox, &box);
+            width = box.width;
+            height = box.height;
+        }
+        const double w = std::ceil(width * scale), h = std::ceil(height * scale);
+        return { w, h, { 0, 0, w, h } };
+    });
+}
+
+Pixels DrawPaintedSvg(std::string_view svg, int longerSide, std::string_view name)
+{
+    return DrawSvg(svg, name, [longerSide](RsvgHandle* handle) -> Framing {
+        const RsvgRectangle whole { 0, 0, 1024, 1024 };
+        RsvgRectangle painted {};
+        rsvg_handle_get_geometry_for_layer(handle, nullptr, &whole, &painted, nullptr, nullptr);
+        const double longer = std::max(painted.width, painted.height);
+        if (longer <= 0)
+            return {};
+        const double scale = longerSide / longer;
+        return { std::nearbyint(painted.width * scale), std::nearbyint(painted.height * scale),
+            { -painted.x * scale, -painted.y * scale, whole.width * scale, whole.height * scale } };
+    });
 }
 
 // ---- Textures
@@ -181,6 +210,7 @@ SDL_Texture* Texture::OnCard()
         onCard = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
         if (!onCard) {
             Log::Error(Format("{0}: {1}", name, SDL_GetError()));
+            pixels = {}; // or each frame would try again
             return nullptr;
         }
         SDL_UpdateTexture(onCard, nullptr, pixels.data.data(), width * 4);

@@ -26,8 +26,10 @@ Bytes EncodePng(const Pixels& pixels);
 bool SavePng(const Pixels& pixels, const std::string& file);
 // What Cairo draws on transparent ground.
 Pixels DrawPixels(int width, int height, const std::function<void(cairo_t*)>& draw);
-// A vector picture with its view box's size times the scale, or with its longer side as given.
+// A vector picture with its view box's size times the scale.
 Pixels DrawSvg(std::string_view svg, float scale, std::string_view name);
+// Only what is painted, whatever its view box: it fills the picture, whose longer side is given.
+Pixels DrawPaintedSvg(std::string_view svg, int longerSide, std::string_view name);
 
 class Texture final : public Asset {
     HAS_FIELDS
@@ -42,7 +44,6 @@ public:
     void SetPart(int x, int y, const Pixels& part); // from the upper left corner
     Pixels GetPixels() const;
 
-    bool repeats = false; // beyond its edges
     SDL_Texture* OnCard(); // null without a window
 
 private:

@@ -22,6 +22,13 @@ static Painter& ThePainter()
     return painter;
 }
 
+// For the loop that sleeps until there is input.
+static void Wake()
+{
+    SDL_Event event { .type = SDL_USEREVENT };
+    SDL_PushEvent(&event);
+}
+
 static void TakeSize()
 {
     int width = 0, height = 0;
@@ -30,9 +37,9 @@ static void TakeSize()
 }
 
 // The system numbers fingers as it likes; the first one that touches is 0, as the mouse is.
+static std::vector<std::optional<SDL_FingerID>> fingers;
 static int FingerNumber(SDL_FingerID id, bool gone = false)
 {
-    static std::vector<std::optional<SDL_FingerID>> fingers;
     auto place = std::find(fingers.begin(), fingers.end(), id);
     if (place == fingers.end()) {
         place = std::find(fingers.begin(), fingers.end(), std::nullopt);
@@ -83,7 +90,7 @@ bool Window::Open(const std::string& title, bool visible)
         return false;
     }
     if (visible) {
-        Loop::SetSleeper([](double seconds) { SDL_WaitEventTimeout(nullptr, int(seconds * 1000)); });
+        Loop::SetSleeper([](double seconds) { SDL_WaitEventTimeout(nullptr, int(seconds * 1000)); }, &Wake);
         TakeSize();
     }
     SDL_DisplayMode mode;
@@ -118,7 +125,7 @@ static void TakeEvents()
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
         case SDL_QUIT:
-            Scenes::Quit();
+            Loop::Quit();
             break;
         case SDL_APP_WILLENTERBACKGROUND:
             Scenes::GoToBackground();
@@ -127,10 +134,12 @@ static void TakeEvents()
             Scenes::ComeToForeground();
             break;
         case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
                 TakeSize();
-            else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
+            } else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
                 Pointer::LetGo();
+                fingers.clear();
+            }
             break;
         case SDL_MOUSEBUTTONDOWN:
             Pointer::Press(mouse(event.button.x, event.button.y), 0, button(event.button));
@@ -152,8 +161,7 @@ static void TakeEvents()
             Pointer::Move(finger(event.tfinger), FingerNumber(event.tfinger.fingerId));
             break;
         case SDL_FINGERUP:
-            Pointer::Release(finger(event.tfinger), FingerNumber(event.tfinger.fingerId));
-            FingerNumber(event.tfinger.fingerId, true);
+            Pointer::Release(finger(event.tfinger), FingerNumber(event.tfinger.fingerId, true), true);
             break;
         case SDL_KEYDOWN:
             if (!event.key.repeat && key(event.key.keysym.sym))
@@ -170,6 +178,7 @@ static const Loop::Join events(Loop::Phase::Window, &TakeEvents);
 
 void Window::Close()
 {
+    Loop::SetSleeper();
     for (const Ptr<Texture>& texture : onCard) {
         if (!texture)
             continue;

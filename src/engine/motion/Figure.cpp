@@ -20,8 +20,18 @@ FIELDS(BoneFollower, Component, figure, bone, followsScale)
 static Own<Asset> ReadFigure(const Bytes& file, const std::string& path)
 {
     Own<FigureData> data = Make<FigureData>();
-    if (!FromJson(*data, { reinterpret_cast<const char*>(file.data()), file.size() }, path) && data->slots.empty())
+    if (!FromJson(*data, AsText(file), path) && data->slots.empty())
         return nullptr;
+    data->name = Files::Stem(Files::Stem(path));
+    // Now, since they are looked for beside this file first.
+    for (const FigureSlot& slot : data->slots)
+        data->Picture(slot.picture);
+    for (const auto& [name, animation] : data->animations) {
+        for (const auto& [slot, motion] : animation.slots) {
+            for (const PictureChange& change : motion.pictures)
+                data->Picture(change.picture);
+        }
+    }
     return data;
 }
 static const AssetKind kind(typeid(FigureData), { ".figure.json" }, &ReadFigure);
@@ -37,7 +47,17 @@ int FigureData::BoneIndex(std::string_view bone) const
 
 Ptr<Sprite> FigureData::Picture(const std::string& picture) const
 {
-    return picture.empty() ? nullptr : Resources::Load<Sprite>(picture);
+    if (picture.empty())
+        return nullptr;
+    const auto [known, isNew] = pictures.try_emplace(picture);
+    Ptr<Sprite>& sprite = known->second;
+    const bool wasUnloaded = !sprite && sprite.Id() != ObjectId();
+    if (isNew || wasUnloaded) {
+        sprite = Resources::Load<Sprite>(picture);
+        if (!sprite && !Resources::Has(typeid(Sprite), picture)) // a broken one has said so itself
+            Log::Error(Format("{0}: no picture \"{1}\"", name, picture));
+    }
+    return sprite;
 }
 
 // ---- What moves, in each frame
@@ -139,7 +159,7 @@ void Figure::Advance(double time)
         if (!entry->over) {
             const double before = entry->time;
             entry->time = std::min(before + time, length);
-            if (length > 0)
+            if (length > 0 && time > 0)
                 Loop::KeepMoving();
             if (playing)
                 CallOut(*playing, before > 0 ? before : -1, entry->time);

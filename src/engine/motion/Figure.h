@@ -60,6 +60,9 @@ public:
 
     int BoneIndex(std::string_view bone) const; // -1: none
     Ptr<Sprite> Picture(const std::string& picture) const;
+
+private:
+    mutable std::unordered_map<std::string, Ptr<Sprite>> pictures; // found once: each frame asks for them
 };
 
 // One animation that plays, or has played.

@@ -19,13 +19,15 @@ public:
             const Ptr<Tween> tween = running[i];
             if (!tween)
                 continue;
-            if (!tween->paused)
+            if (!tween->paused && Clock::FrameTime() > 0)
                 Loop::KeepMoving();
             try {
                 if (tween->Advance(Clock::FrameTime()) < 0 || !tween)
                     continue;
             } catch (...) {
                 LogFailure("tween");
+                if (tween && *tween->state == Tween::State::Running)
+                    *tween->state = Tween::State::Broken;
             }
             if (tween)
                 tween->Destroy();
@@ -56,7 +58,7 @@ Tween::~Tween() = default;
 void Tween::BeforeDestroy()
 {
     if (TargetIsGone())
-        *state = State::TargetGone;
+        *state = State::Broken;
 }
 
 Ptr<Tween> Tween::SetEase(Ease value)
@@ -76,7 +78,7 @@ Ptr<Tween> Tween::OnStep(Action action)
 }
 Ptr<Tween> Tween::Repeat(int times, bool back)
 {
-    rounds = times;
+    rounds = times ? times : 1;
     thereAndBack = back;
     return this;
 }
@@ -102,6 +104,7 @@ double Tween::Advance(double time)
     if (!std::exchange(begun, true))
         Begin();
     for (;;) {
+        const double before = time;
         time = AdvanceRound(time);
         if (!self)
             return -1;
@@ -110,9 +113,9 @@ double Tween::Advance(double time)
             return -1;
         if (++round == rounds)
             break;
-        passed = 0;
+        StartRound();
         backwards = thereAndBack && !backwards;
-        if (duration <= 0 && time <= 0)
+        if (rounds < 0 && time >= before)
             return -1; // an endless one without length must not hold the frame
     }
     *state = State::Ended;
@@ -126,18 +129,19 @@ void Tween::Complete()
     if (!std::exchange(begun, true))
         Begin();
     AdvanceRound(1e9);
+    if (!self)
+        return;
     *state = State::Ended;
     onEnd();
     if (self)
         Destroy();
 }
 
-void Tween::Rewind()
+void Tween::Restart()
 {
     passed = 0;
     round = 0;
     backwards = false;
-    paused = true;
     if (begun)
         Show(ease(0));
 }
@@ -154,7 +158,14 @@ void Tween::RewindAll(const Object& target)
 {
     TweenList::ForEach(target, [](Tween& tween) { tween.Rewind(); });
 }
-void Tween::KillEverything() { TweenList::running.clear(); }
+void Tween::KillEverything()
+{
+    const std::vector<Ptr<Tween>> all(TweenList::running.begin(), TweenList::running.end());
+    for (const Ptr<Tween>& tween : all) {
+        if (tween)
+            tween->Kill();
+    }
+}
 size_t Tween::Count() { return std::ranges::count_if(TweenList::running, &Own<Tween>::operator bool); }
 
 // ---- Nodes
@@ -181,6 +192,13 @@ Ptr<Tween> MoveAnchoredTo(Ptr<Node> node, Vec2 to, Seconds duration)
 {
     const auto set = [=](Vec2 p) { node->SetAnchoredPosition({ p, node->AnchoredPosition().z }); };
     return Animate<Vec2>(node.Get(), [=] { return node->AnchoredPosition().XY(); }, set, to, duration);
+}
+
+Ptr<Tween> MoveAnchoredXTo(Ptr<Node> node, float to, Seconds duration)
+{
+    const auto set
+        = [=](float x) { node->SetAnchoredPosition({ x, node->AnchoredPosition().y, node->AnchoredPosition().z }); };
+    return Animate<float>(node.Get(), [=] { return node->AnchoredPosition().x; }, set, to, duration);
 }
 
 Ptr<Tween> MoveWorldTo(Ptr<Node> node, Vec3 to, Seconds duration)
@@ -337,14 +355,22 @@ double Sequence::AdvanceRound(double time)
         if (!self || time < 0)
             return -1;
     }
-    current = 0;
-    for (const Own<Tween>& step : steps) {
-        if (step) {
-            step->passed = 0;
-            step->round = 0;
-        }
-    }
     return time;
+}
+
+void Sequence::StartRound()
+{
+    current = 0;
+    for (size_t i = steps.size(); i-- > 0;) { // the last to move a thing goes back first
+        if (steps[i])
+            steps[i]->Restart();
+    }
+}
+
+void Sequence::Restart()
+{
+    Tween::Restart();
+    StartRound();
 }
 
 }

@@ -28,13 +28,17 @@ public:
     void Complete(); // at its end now, with it
     void Pause() { paused = true; }
     void Resume() { paused = false; }
-    void Rewind(); // back to its beginning, and paused
+    void Rewind() // back to its beginning, and paused
+    {
+        Restart();
+        paused = true;
+    }
 
     // Goes on when the tween has reached its end. That of a killed tween never comes: its waiter ends with its token.
     auto End(CancelToken token = {})
     {
         const auto now = [state = state] {
-            if (*state == State::TargetGone)
+            if (*state == State::Broken)
                 throw Cancelled();
             return *state == State::Ended;
         };
@@ -57,11 +61,13 @@ protected:
 private:
     friend class Sequence;
     friend class TweenList;
-    enum class State { Running, Ended, TargetGone };
+    enum class State { Running, Ended, Broken }; // its target is gone, or it threw: who waits for it ends, too
 
     // Moves on, and returns what is left of the time once it has ended; below 0 while it has not.
     double Advance(double time);
     virtual double AdvanceRound(double time); // one of its repetitions
+    virtual void StartRound() { passed = 0; }
+    virtual void Restart(); // what it moves, too
     bool TargetIsGone() const { return hasTarget && !target; }
 
     Ptr<Object> target;
@@ -109,6 +115,7 @@ Ptr<Tween> MoveTo(Ptr<Node> node, Vec3 localPosition, Seconds duration);
 Ptr<Tween> MoveXTo(Ptr<Node> node, float x, Seconds duration);
 Ptr<Tween> MoveYTo(Ptr<Node> node, float y, Seconds duration);
 Ptr<Tween> MoveAnchoredTo(Ptr<Node> node, Vec2 anchoredPosition, Seconds duration);
+Ptr<Tween> MoveAnchoredXTo(Ptr<Node> node, float x, Seconds duration);
 Ptr<Tween> MoveWorldTo(Ptr<Node> node, Vec3 worldPosition, Seconds duration);
 Ptr<Tween> ScaleTo(Ptr<Node> node, Vec3 scale, Seconds duration);
 inline Ptr<Tween> ScaleTo(Ptr<Node> node, float scale, Seconds duration)
@@ -125,7 +132,7 @@ Ptr<Tween> SizeTo(Ptr<Node> node, Vec2 size, Seconds duration);
 Ptr<Tween> MoveAlong(Ptr<Node> node, List<Vec3> points, Seconds duration, float forward = 0);
 
 // One after the other. What a step leaves of a frame's time goes to the next, so a sequence keeps its length at any
-// rate.
+// rate. A repeated one always starts from the beginning.
 class Sequence final : public Tween {
 public:
     static Ptr<Sequence> Start(Object* target = nullptr) { return new Sequence(target); }
@@ -137,6 +144,8 @@ public:
 private:
     explicit Sequence(Object* target) : Tween(target, 0s) { }
     double AdvanceRound(double time) override;
+    void StartRound() override;
+    void Restart() override;
     void Show(float) override { }
 
     List<Own<Tween>> steps;

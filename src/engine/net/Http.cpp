@@ -13,6 +13,8 @@ void HttpExchange::End(HttpAnswer result)
         return;
     answer = std::make_shared<const HttpAnswer>(std::move(result));
     owed.reset();
+    if (answer->failure == HttpFailure::Aborted) // in the middle of anything
+        return;
     for (HttpCall::Arrival* arrival : waiting)
         arrival->GoLast();
 }

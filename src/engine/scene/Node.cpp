@@ -66,7 +66,7 @@ void Node::SetIndex(size_t index)
 {
     List<Own<Node>>& siblings = Siblings();
     const size_t now = Index();
-    if (siblings.empty() || now == std::min(index, siblings.size() - 1))
+    if (now >= siblings.size() || siblings[now].Get() != this || now == std::min(index, siblings.size() - 1))
         return;
     Own<Node> self = std::move(siblings[now]);
     siblings.erase(siblings.begin() + now);
@@ -126,14 +126,19 @@ void Node::SetParent(Node* newParent, Keep keep)
         scale = local.Scale();
         SetSize(extent);
         SetLocalPosition(local.origin);
+    } else if (Size() != extent) {
+        SizeChanged();
     }
     Refresh();
 }
 
 void Node::DestroyChildren(size_t butFirst)
 {
-    while (children.size() > butFirst)
-        children.back()->Destroy();
+    const std::vector<Ptr<Node>> all(children.begin(), children.end()); // one may be on its way out already
+    for (size_t i = all.size(); i > butFirst; --i) {
+        if (all[i - 1])
+            all[i - 1]->Destroy();
+    }
 }
 
 bool Node::IsBelow(const Node& other) const
@@ -243,15 +248,16 @@ Ptr<Node> Node::Clone(Node* newParent, const std::function<void(Node&)>& dress) 
 
 // ---- Shown or hidden
 
-// Visits all while the visit changes the list as it likes; one that was visited before may come again, and must not mind.
+// Visits all while the visit changes the list as it likes; one that was visited before may come again, and must not
+// mind.
 template<class T, class F>
 static void Walk(const List<Own<T>>& list, F visit)
 {
     for (size_t i = 0; i < list.size();) {
         const Ptr<T> one = list[i];
-        if (!visit(*one))
+        if (one && !visit(*one)) // null: its tree has ended meanwhile
             return;
-        i = i < list.size() && one == list[i].Get() ? i + 1 : 0;
+        i = i < list.size() && one == Ptr<T>(list[i]) ? i + 1 : 0;
     }
 }
 
@@ -357,6 +363,7 @@ void Node::BuryBelow()
         Bury(*component);
     for (const Own<Node>& child : children) {
         child->BuryBelow();
+        child->parent = nullptr; // a task may keep its memory longer than ours
         Bury(*child);
     }
 }
@@ -427,12 +434,16 @@ void Node::SetSizeDelta(Vec2 delta)
 
 void Node::SetPivot(Vec2 value)
 {
+    if (pivot == value)
+        return;
     pivot = value;
     SizeChanged(); // the rectangle lies elsewhere, and so do the children
 }
 
 void Node::SetAnchors(const Anchors& value)
 {
+    if (anchors == value)
+        return;
     const Vec2 before = Size();
     anchors = value;
     PlaceChanged();

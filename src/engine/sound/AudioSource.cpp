@@ -87,6 +87,8 @@ bool AudioSource::Advance(double seconds)
         return false;
     }
     if (state == State::Playing) {
+        if (!loop) // its end must not be late
+            Loop::KeepMoving();
         position += seconds;
         const double length = started->Length();
         if (position >= length - 1e-6) { // frame times are sums

@@ -1,5 +1,7 @@
 #include "engine/storage/Resources.h"
 
+#include "engine/core/Log.h"
+
 #include <algorithm>
 #include <set>
 
@@ -123,7 +125,11 @@ Own<Asset> AssetStore::Make(const Key& key)
         const std::optional<Bytes> bytes = ReadBytes(file);
         if (!bytes)
             continue;
-        asset = kind.read(*bytes, file);
+        try {
+            asset = kind.read(*bytes, file);
+        } catch (const std::exception& problem) {
+            Log::Error(Format("{0}: {1}", file, problem.what()));
+        }
         if (asset && asset->name.empty())
             asset->name = Files::Name(key.second);
         break;

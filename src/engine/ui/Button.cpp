@@ -6,7 +6,7 @@
 
 namespace engine {
 
-FIELDS(Button, Component, click, interactable, face, depth)
+FIELDS(Button, Component, click, interactable, face, depth, sunk)
 
 static constexpr double sinkTime = 0.08;
 
@@ -33,7 +33,7 @@ Task<> Button::Sink()
     while (pressed || !reached || sunk > 0) {
         co_await NextFrame();
         Loop::KeepMoving();
-        const float step = float(Clock::FrameTime() / sinkTime);
+        const float step = float(Clock::RealFrameTime() / sinkTime); // also while the game stands still
         SetSunk(sunk + (pressed || !reached ? step : -step));
         reached |= sunk == 1;
     }

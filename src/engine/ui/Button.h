@@ -21,6 +21,7 @@ public:
     void OnPointerClick(const PointerEvent&) override { Click(); }
     void OnPointerDown(const PointerEvent&) override;
     void OnPointerUp(const PointerEvent&) override { pressed = false; }
+    void WhenEnabled() override { SetSunk(0); } // a copy may have been made of a pressed one
     void WhenDisabled() override;
 
 private:

@@ -59,7 +59,8 @@ void DrawList::Visit(const Node& node)
     for (size_t i = first; i < groups[group].entries.size(); ++i)
         groups[group].entries[i].shade = shade;
     for (const Own<Node>& child : node.Children()) {
-        if (child->IsVisible())
+        if (child->IsVisible() && child->Scale().x
+            && child->Scale().y) // squeezed to nothing, it catches no taps either
             Visit(*child);
     }
     shade = outer;

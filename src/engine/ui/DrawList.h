@@ -10,7 +10,7 @@ public:
     struct Shade {
         float alpha = 1;
         int clip = -1; // the innermost
-        bool catchesTaps = true, interactable = true;
+        bool catchesTaps = true;
     };
     struct Entry {
         Graphic* graphic;

@@ -86,7 +86,7 @@ void Image::Draw(Painter& painter)
 void RawImage::Draw(Painter& painter)
 {
     if (texture)
-        painter.DrawQuad(texture.Get(), GetNode().LocalRect(), area, colour);
+        painter.DrawQuad(texture.Get(), GetNode().LocalRect(), { 0, 0, 1, 1 }, colour);
 }
 
 }

@@ -39,7 +39,6 @@ class RawImage : public Graphic {
     HAS_FIELDS
 public:
     Ptr<Texture> texture;
-    Rect area { 0, 0, 1, 1 }; // of the texture, from its upper left corner
 
     void Draw(Painter& painter) override;
 };

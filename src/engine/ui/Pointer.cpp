@@ -22,16 +22,17 @@ struct Happening {
     Vec2 position;
     int finger = 0, button = 0;
     Vec2 wheel;
+    bool lifted = false;
 };
 struct Finger {
     PointerEvent event;
+    std::vector<Ptr<Node>> hovered;
     Ptr<Node> press, click, drag;
     bool down = false, dragging = false;
 };
 
 std::vector<Happening> waiting;
 std::map<int, Finger> fingers;
-std::vector<Ptr<Node>> hovered;
 Vec2 position;
 bool severalFingers = true;
 uint8_t wentDown, isDown, wentUp; // a bit for each button
@@ -68,12 +69,13 @@ void Tell(const Ptr<Node>& node, void (Kind::*handle)(const PointerEvent&), cons
     }
 }
 
-void Hover(const PointerEvent& event, const Ptr<Node>& under)
+void Hover(Finger& finger, const Ptr<Node>& under)
 {
     std::vector<Ptr<Node>> now;
     for (Ptr<Node> node = Handler<TakesHovering>(under); node; node = Handler<TakesHovering>(node->Parent()))
         now.push_back(node);
-    const std::vector<Ptr<Node>> before = std::exchange(hovered, now);
+    const std::vector<Ptr<Node>> before = std::exchange(finger.hovered, now);
+    const PointerEvent event = finger.event;
     const auto has
         = [](const auto& list, const Ptr<Node>& one) { return std::find(list.begin(), list.end(), one) != list.end(); };
     for (const Ptr<Node>& node : before) {
@@ -89,13 +91,13 @@ void Hover(const PointerEvent& event, const Ptr<Node>& under)
 void Down(Finger& finger, const Happening& happening)
 {
     const Ptr<Node> under = Under(happening.position);
-    finger = {};
+    finger = { { happening.position, happening.position, {}, happening.finger, happening.button },
+        std::move(finger.hovered) };
     finger.down = true;
-    finger.event = { happening.position, happening.position, {}, happening.finger, happening.button };
     finger.press = Handler<TakesPresses>(under);
     finger.click = Handler<TakesClicks>(under);
     finger.drag = Handler<TakesDrags>(under);
-    Hover(finger.event, under);
+    Hover(finger, under);
     Tell(finger.press, &TakesPresses::OnPointerDown, finger.event);
 }
 
@@ -104,9 +106,10 @@ void MoveTo(int number, Vec2 place)
     Finger& finger = fingers[number];
     finger.event.moved = place - finger.event.position;
     finger.event.position = place;
-    if (!finger.down)
-        return Hover(finger.event, Under(place));
     if (finger.event.moved == Vec2())
+        return;
+    Hover(finger, Under(place));
+    if (!finger.down)
         return;
     if (!finger.dragging && (place - finger.event.pressed).Length() > threshold * Screen::Scale()) {
         finger.dragging = true;
@@ -114,21 +117,35 @@ void MoveTo(int number, Vec2 place)
             finger.click = nullptr;
         Tell(finger.drag, &TakesDrags::OnBeginDrag, finger.event);
     }
-    if (fingers[number].dragging)
+    if (finger.dragging)
         Tell(finger.drag, &TakesDrags::OnDrag, finger.event);
 }
 
-void Up(int number, Vec2 place)
+void Up(int number, Vec2 place, bool lifted)
 {
     MoveTo(number, place);
-    const Finger finger = std::exchange(fingers[number], Finger { .event = fingers[number].event });
+    const Finger finger = fingers[number];
+    fingers[number] = { finger.event, finger.hovered };
     Tell(finger.press, &TakesPresses::OnPointerUp, finger.event);
     if (finger.click && Handler<TakesClicks>(Under(place)) == finger.click)
         Tell(finger.click, &TakesClicks::OnPointerClick, finger.event);
     if (finger.dragging)
         Tell(finger.drag, &TakesDrags::OnEndDrag, finger.event);
-    if (number)
-        fingers.erase(number); // a finger that is gone hovers no more
+    if (lifted || number) { // a finger that is gone hovers no more
+        Hover(fingers[number], nullptr);
+        fingers.erase(number);
+    }
+}
+
+// What was hidden in the middle of a gesture hears nothing more of it, also when it is shown again.
+void ForgetTheHidden()
+{
+    for (auto& [number, finger] : fingers) {
+        for (Ptr<Node>* target : { &finger.press, &finger.click, &finger.drag }) {
+            if (*target && !(*target)->IsVisible())
+                *target = nullptr;
+        }
+    }
 }
 
 void Wheel(const Happening& happening)
@@ -145,6 +162,7 @@ void Wheel(const Happening& happening)
 void Run()
 {
     wentDown = wentUp = 0;
+    ForgetTheHidden();
     const std::vector<Happening> now = std::exchange(waiting, {});
     for (const Happening& happening : now) {
         Loop::KeepMoving();
@@ -154,7 +172,7 @@ void Run()
         }
         if (!severalFingers && happening.finger && !fingers[happening.finger].down)
             continue;
-        if (happening.finger == 0)
+        if (happening.finger == 0 || !fingers[0].down)
             position = happening.position;
         const bool known = fingers[happening.finger].down;
         if (happening.what == Happening::Down && !known) {
@@ -166,12 +184,14 @@ void Run()
         } else if (happening.what == Happening::Up && known) {
             const int button = fingers[happening.finger].event.button;
             wentUp |= 1 << button;
-            Up(happening.finger, happening.position);
+            Up(happening.finger, happening.position, happening.lifted);
             const bool others = std::any_of(fingers.begin(), fingers.end(),
                 [&](const auto& f) { return f.second.down && f.second.event.button == button; });
             isDown = uint8_t(others ? isDown : isDown & ~(1 << button));
         }
     }
+    if (isDown)
+        Loop::KeepMoving();
 }
 
 const Loop::Join joined(Loop::Phase::Input, &Run);
@@ -179,15 +199,28 @@ const Loop::Join joined(Loop::Phase::Input, &Run);
 }
 
 void Press(Vec2 place, int finger, int button) { waiting.push_back({ Happening::Down, place, finger, button, {} }); }
-void Move(Vec2 place, int finger) { waiting.push_back({ Happening::Moved, place, finger, 0, {} }); }
-void Release(Vec2 place, int finger) { waiting.push_back({ Happening::Up, place, finger, 0, {} }); }
+void Move(Vec2 place, int finger)
+{
+    // A mouse may report many places a frame, of which only the last one counts.
+    for (auto last = waiting.rbegin(); last != waiting.rend() && last->what == Happening::Moved; ++last) {
+        if (last->finger == finger)
+            return void(last->position = place);
+    }
+    waiting.push_back({ Happening::Moved, place, finger, 0, {} });
+}
+void Release(Vec2 place, int finger, bool lifted)
+{
+    waiting.push_back({ Happening::Up, place, finger, 0, {}, lifted });
+}
 void Turn(Vec2 place, Vec2 wheel) { waiting.push_back({ Happening::Wheel, place, 0, 0, wheel }); }
 
 void LetGo()
 {
-    for (const auto& [number, finger] : fingers) {
-        if (finger.down)
-            Release(finger.event.position, number);
+    for (auto& [number, finger] : fingers) {
+        if (!finger.down)
+            continue;
+        finger.click = nullptr;
+        Release(finger.event.position, number);
     }
 }
 
@@ -212,7 +245,6 @@ void Reset()
 {
     waiting.clear();
     fingers.clear();
-    hovered.clear();
     wentDown = isDown = wentUp = 0;
     severalFingers = true;
 }

@@ -39,9 +39,9 @@ namespace Pointer {
 // As the window or a test reports it.
 void Press(Vec2 position, int finger = 0, int button = 0);
 void Move(Vec2 position, int finger = 0);
-void Release(Vec2 position, int finger = 0);
+void Release(Vec2 position, int finger = 0, bool lifted = false); // a lifted finger is nowhere, the mouse stays there
 void Turn(Vec2 position, Vec2 wheel);
-void LetGo(); // the app lost the focus: every gesture ends where it is
+void LetGo(); // the app lost the focus: every gesture ends where it is, and is no click
 
 // Off: only the first finger counts.
 void AllowSeveralFingers(bool on);

@@ -75,7 +75,7 @@ void ScrollView::OnDrag(const PointerEvent& event)
 void ScrollView::OnEndDrag(const PointerEvent& event)
 {
     dragged = false;
-    if (event.isWheel)
+    if (event.isWheel && content)
         Limit();
 }
 

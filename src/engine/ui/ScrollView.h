@@ -20,6 +20,7 @@ public:
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override; // an override can call it and then stop the movement
+    void WhenDisabled() override { dragged = false; } // in the middle of a drag, whose end it will not hear
     void AfterFrame() override;
 
 private:

@@ -106,6 +106,8 @@ TEST_F(JsonTest, NothingKeepsTheDefault)
     EXPECT_EQ(Read(R"({"label":null})").label, std::nullopt);
     EXPECT_EQ(ReadRecord<Jar>(""), nullptr);
     EXPECT_EQ(ReadRecord<Jar>("null"), nullptr);
+    EXPECT_EQ(ReadRecord<Jar>(R"({"count":1)", "half.json"), nullptr);
+    EXPECT_TRUE(Logged("half.json: parse error"));
 }
 
 // Each line: a value that does not fit, and where it stands.

@@ -1,5 +1,7 @@
 #include "Harness.h"
 
+#include <thread>
+
 namespace engine {
 namespace {
 
@@ -119,6 +121,38 @@ TEST_F(TaskTest, AnObjectMayDestroyItselfInItsTask)
     Frames(4);
     EXPECT_EQ(log, std::vector<std::string> { "still here" });
     EXPECT_FALSE(worker);
+}
+
+TEST_F(TaskTest, TheHandleMayGoWhileTheTaskIsAwaited)
+{
+    struct Keeper : Object {
+        Task<int> sum;
+        Task<> Take(int* into) { *into = co_await sum; }
+    };
+    const Own<Keeper> keeper = Make<Keeper>();
+    int first = 0, second = 0;
+    keeper->sum = worker->Add(1, 2, true);
+    keeper->Take(&first);
+    keeper->Take(&second);
+    EXPECT_TRUE(Logged("a task is awaited twice"));
+    keeper->sum = {};
+    Play(200ms);
+    EXPECT_EQ(first, 3);
+}
+
+TEST_F(TaskTest, WhatAnotherThreadBringsWakesARestingLoop)
+{
+    Clock::StepByHand(false);
+    Loop::SetTargetRate(1);
+    std::thread other([] {
+        std::this_thread::sleep_for(20ms);
+        Loop::Post(&Loop::Quit);
+    });
+    const double start = Clock::RealTime();
+    Loop::Run();
+    EXPECT_LT(Clock::RealTime() - start, 0.7);
+    other.join();
+    Clock::StepByHand(true);
 }
 
 TEST_F(TaskTest, ConditionsAreFirstTestedInTheNextFrame)

@@ -7,8 +7,11 @@ namespace engine {
 namespace {
 
 class FigureTest : public PlayerTest {
-    protected : FigureTest() { WriteFile("dot.svg",
-        R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="40"><circle cx="20" cy="20" r="20" fill="#45b97c"/></svg>)");
+protected:
+    FigureTest()
+    {
+        WriteFile("dot.svg",
+            R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="40"><circle cx="20" cy="20" r="20" fill="#45b97c"/></svg>)");
         WriteFile("bear.figure.json", R"json({
             "bones": [{ "name": "body", "y": 100 }, { "name": "arm", "parent": "body", "x": 50 }],
             "slots": [{ "name": "belly", "bone": "body", "picture": "dot", "width": 100, "height": 100 },
@@ -23,60 +26,68 @@ class FigureTest : public PlayerTest {
         bear->completed.Add(
             On(bear.Get(), [this](const std::shared_ptr<FigureEntry>& entry) { said += entry->name + " "; }));
         bear->happened.Add(On(bear.Get(), [this](const std::string& name) { said += name + "! "; }));
-        }
-        Ptr<Figure> bear;
-        std::string said;
-        std::string Said() { return std::exchange(said, {}); }
-        }
-        ;
+    }
+    Ptr<Figure> bear;
+    std::string said;
+    std::string Said() { return std::exchange(said, {}); }
+};
 
-        TEST_F(FigureTest, PlaysQueuesAndLoops)
-        {
-            bear->Play("wave", false);
-            bear->Queue("nod", true);
-            Play(0.9s);
-            EXPECT_EQ(Said(), "high! ");
-            Play(0.75s);
-            EXPECT_EQ(Said(), "wave nod nod ");
-            bear->Play("nod", false);
-            bear->Play("wave", false); // the replaced one never completes
-            Play(2s);
-            EXPECT_EQ(Said(), "high! wave ");
-            EXPECT_EQ(bear->Current()->name, "wave"); // it holds its last pose
-            EXPECT_NEAR((At("ui/bear/hat").LocalPosition() - Vec3(50, 100)).Length(), 0, 0.01);
-            EXPECT_NEAR(At("ui/bear/hat").Rotation().z, 90, 0.01);
+TEST_F(FigureTest, PlaysQueuesAndLoops)
+{
+    bear->Play("wave", false);
+    bear->Queue("nod", true);
+    Play(0.9s);
+    EXPECT_EQ(Said(), "high! ");
+    Play(0.75s);
+    EXPECT_EQ(Said(), "wave nod nod ");
+    bear->Play("nod", false);
+    bear->Play("wave", false); // the replaced one never completes
+    Play(2s);
+    EXPECT_EQ(Said(), "high! wave ");
+    EXPECT_EQ(bear->Current()->name, "wave"); // it holds its last pose
+    EXPECT_NEAR((At("ui/bear/hat").LocalPosition() - Vec3(50, 100)).Length(), 0, 0.01);
+    EXPECT_NEAR(At("ui/bear/hat").Rotation().z, 90, 0.01);
 
-            bear->PlayNothing();
-            bear->Play("nod", false);
-            Frames();
-            EXPECT_EQ(Said(), "");
-            bear->timeScale = 0;
-            Play(1s);
-            EXPECT_EQ(Said(), "");
-            bear->timeScale = 1;
-            bear->completed.Add(On(bear.Get(), [this](const auto&) { bear->GetNode().Destroy(); }));
-            Play(1s);
-            EXPECT_EQ(Said(), "nod ");
-            EXPECT_FALSE(bear);
-        }
+    bear->PlayNothing();
+    bear->Play("nod", false);
+    Frames();
+    EXPECT_EQ(Said(), "");
+    bear->timeScale = 0;
+    Play(1s);
+    EXPECT_EQ(Said(), "");
+    bear->timeScale = 1;
+    bear->completed.Add(On(bear.Get(), [this](const auto&) { bear->GetNode().Destroy(); }));
+    Play(1s);
+    EXPECT_EQ(Said(), "nod ");
+    EXPECT_FALSE(bear);
+}
 
-        TEST_F(FigureTest, AnUnknownAnimationIsALogLineAndCompletes)
-        {
-            bear->Play("dance", true);
-            Frames();
-            EXPECT_TRUE(Logged("bear: no animation \"dance\""));
-            EXPECT_EQ(Said(), "dance ");
-            EXPECT_EQ(bear->Duration("dance"), 0);
-        }
+TEST_F(FigureTest, AnUnknownAnimationIsALogLineAndCompletes)
+{
+    bear->Play("dance", true);
+    Frames();
+    EXPECT_TRUE(Logged("bear: no animation \"dance\""));
+    EXPECT_EQ(Said(), "dance ");
+    EXPECT_EQ(bear->Duration("dance"), 0);
+}
 
-        TEST_F(FigureTest, ItsNodeCoversWhatIsDrawn)
-        {
-            bear->FitNode();
-            EXPECT_EQ(At("ui/bear").LocalRect(), Rect(-50, 50, 150, 100));
-            EXPECT_EQ(At("ui/bear").LocalPosition(), Vec3());
-            EXPECT_EQ(Canvas::At({ 90, 100 }), bear);
-            const Pixels picture = Picture("figure");
-            EXPECT_EQ(picture.At(picture.width / 2 + 80, picture.height / 2 - 100)[1], 0xB9);
-        }
-        }
-        }
+TEST_F(FigureTest, AMissingPictureIsOneLogLine)
+{
+    WriteFile("ghost.figure.json", R"({ "slots": [{ "name": "sheet", "picture": "gone" }] })");
+    bear->data = Resources::Load<FigureData>("ghost");
+    Picture();
+    Picture();
+    EXPECT_TRUE(Logged("ghost: no picture \"gone\""));
+}
+
+TEST_F(FigureTest, ItsNodeCoversWhatIsDrawn)
+{
+    bear->FitNode();
+    EXPECT_EQ(At("ui/bear").LocalRect(), Rect(-50, 50, 150, 100));
+    EXPECT_EQ(At("ui/bear").LocalPosition(), Vec3());
+    EXPECT_EQ(Canvas::At({ 90, 100 }), bear);
+    const Pixels picture = Picture("figure");
+    EXPECT_EQ(picture.At(picture.width / 2 + 80, picture.height / 2 - 100)[1], 0xB9);
+}
+}
+}

@@ -72,6 +72,48 @@ TEST_F(TweenTest, KillingEndsItWithoutItsAction)
     EXPECT_EQ(Tween::Count() + Wait::Count(), 0u);
 }
 
+TEST_F(TweenTest, RepeatedSequencesStartFromTheBeginning)
+{
+    const Ptr<Sequence> sequence = Sequence::Start();
+    sequence->Then(MoveXTo(node, 10, 0.1s)->SetEase(Eases::Linear)->Repeat(2, true))
+        ->Then(MoveYTo(node, 20, 0.1s)->SetEase(Eases::Linear))
+        ->Repeat(-1);
+    for (int round = 0; round < 3; ++round) {
+        Play(0.05s);
+        EXPECT_NEAR(node->LocalPosition().x, 5, 0.01) << round;
+        EXPECT_EQ(node->LocalPosition().y, 0) << round;
+        Play(0.2s);
+        EXPECT_NEAR(node->LocalPosition().x, 0, 0.01) << round;
+        EXPECT_NEAR(node->LocalPosition().y, 10, 0.01) << round;
+        Play(0.05s);
+    }
+    Play(0.25s);
+    sequence->Rewind();
+    EXPECT_EQ(node->LocalPosition(), Vec3());
+    sequence->Resume();
+    Play(0.05s);
+    EXPECT_NEAR(node->LocalPosition().x, 5, 0.01);
+}
+
+TEST_F(TweenTest, NoneHoldsTheFrameOrItsWaiter)
+{
+    MoveXTo(node, 10, 0s)->Repeat(-1);
+    Sequence::Start()->ThenCall(Say("x"))->Repeat(-1);
+    Frames(2);
+    EXPECT_EQ(log->text, "xx");
+    log->Follow(
+        Animate<float>(log.Get(), [] { return 0.f; }, [](float) { throw std::runtime_error("dizzy"); }, 1, 1s), {});
+    Frames(2);
+    EXPECT_TRUE(Logged("tween: dizzy"));
+    EXPECT_EQ(Wait::Count(), 0u);
+
+    ScaleTo(node, 2, 0s)->OnEnd(On(log.Get(), [] { Tween::KillEverything(); }));
+    MoveYTo(node, 10, 0s)->OnEnd(Say("never"));
+    Frames();
+    EXPECT_EQ(Tween::Count(), 0u);
+    EXPECT_EQ(log->text.find("never"), std::string::npos);
+}
+
 TEST_F(TweenTest, RepeatsTurnsAndFollowsAWay)
 {
     MoveXTo(node, 10, 0.1s)->Repeat(3, true)->SetEase(Eases::Linear);

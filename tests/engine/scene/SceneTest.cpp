@@ -99,6 +99,37 @@ TEST_F(SceneTest, AHookMayEndItsOwnNode)
     EXPECT_EQ(Taken().back(), "y frame");
 }
 
+struct Sweeper : Component { // takes its brothers along, and tells where it stood
+    HAS_FIELDS
+    void WhenDisabled() override
+    {
+        if (const Ptr<Node> parent = GetNode().Parent())
+            parent->DestroyChildren();
+    }
+    Task<> WaitForTheEnd()
+    {
+        try {
+            co_await Until([] { return false; });
+        } catch (const Cancelled&) {
+            calls.push_back(GetNode().Path());
+        }
+    }
+};
+FIELDS(Sweeper, Component)
+
+TEST_F(SceneTest, AHookMayEndWhatIsEndingAlready)
+{
+    const Ptr<Node> root = Scenes::Create("root");
+    for (int i = 0; i < 3; ++i)
+        root->AddChild("child")->Add<Sweeper>()->WaitForTheEnd();
+    root->Child(1)->Destroy();
+    EXPECT_TRUE(root->Children().empty());
+    root->AddChild("branch")->AddChild("leaf")->Add<Sweeper>()->WaitForTheEnd();
+    root->Destroy();
+    Frames(2); // the leaf's task outlives the memory of the root
+    EXPECT_EQ(Taken(), (Calls { "child", "child", "child", "leaf" }));
+}
+
 TEST_F(SceneTest, TemplatesConnectTheirParts)
 {
     WriteFile("Common/Part.xml",

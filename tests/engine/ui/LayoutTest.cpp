@@ -50,6 +50,13 @@ TEST_F(LayoutTest, GroupsPlaceTheirChildren)
     const size_t before = Layout::Count();
     Frames(5);
     EXPECT_EQ(Layout::Count(), before);
+
+    // One that fills its parent has another size in another one.
+    At("ui/list").SetAnchors({ { 0, 0 }, { 1, 1 } });
+    At("ui/list").SetSizeDelta({});
+    At("ui/list").SetParent(&At("ui/grid"));
+    Frames();
+    EXPECT_EQ(At("ui/grid/list/b").Width(), 100);
 }
 
 TEST_F(LayoutTest, WhatIsFittedHasItsSizeAtOnce)

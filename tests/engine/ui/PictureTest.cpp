@@ -87,5 +87,18 @@ TEST_F(PictureTest, BrokenPicturesAreOneLogLine)
     EXPECT_FALSE(Logged(""));
 }
 
+TEST_F(PictureTest, OfAVectorPictureOnlyWhatIsPaintedCanBeTaken)
+{
+    const Pixels pixels = DrawPaintedSvg(
+        R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1000 1000"><rect x="300" y="400" width="200" height="100" fill="#45b97c"/></svg>)",
+        1024, "stroke");
+    ASSERT_EQ(pixels.width, 1024);
+    ASSERT_EQ(pixels.height, 512);
+    EXPECT_EQ(pixels.At(2, 2)[3], 255);
+    EXPECT_EQ(pixels.At(1021, 509)[3], 255);
+    EXPECT_FALSE(DrawPaintedSvg(R"(<svg xmlns="http://www.w3.org/2000/svg"/>)", 1024, "nothing"));
+    EXPECT_TRUE(Logged("nothing: the vector picture has no usable size"));
+}
+
 }
 }

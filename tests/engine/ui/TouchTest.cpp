@@ -27,6 +27,13 @@ struct Card : Component, TakesDrags, TakesPresses {
 };
 FIELDS(Card, Component, hidesWhenDropped, &Card::OnClick)
 
+struct Star : Component, TakesHovering {
+    HAS_FIELDS
+    void OnPointerEnter(const PointerEvent&) override { heard += "enter "; }
+    void OnPointerExit(const PointerEvent&) override { heard += "exit "; }
+};
+FIELDS(Star, Component)
+
 class TouchTest : public PlayerTest {
 protected:
     TouchTest()
@@ -85,6 +92,64 @@ TEST_F(TouchTest, ADragIsNoClick)
     At("ui/card").Get<Card>()->hidesWhenDropped = true;
     Drag(At("ui/card"), { 800, 0 }); // gone in the middle: the rest of the gesture is dropped
     EXPECT_EQ(Heard(), "down begin ");
+}
+
+TEST_F(TouchTest, AnInterruptedGestureIsOver)
+{
+    const Vec2 card = PixelOf(At("ui/card")), button = PixelOf(At("ui/button"));
+    Pointer::Press(card);
+    Frames();
+    At("ui/card").SetShown(false);
+    Frames();
+    At("ui/card").SetShown(true); // as another card by now
+    Pointer::Move(card + Vec2(100, 0));
+    Pointer::Release(card + Vec2(100, 0));
+    Frames();
+    EXPECT_EQ(Heard(), "down ");
+
+    Pointer::Press(button);
+    Frames();
+    Pointer::LetGo(); // a call comes in: that answers no question
+    Frames();
+    EXPECT_EQ(Heard(), "down up ");
+}
+
+TEST_F(TouchTest, EachFingerEntersAndLeaves)
+{
+    At("ui/card").Add<Star>();
+    const Vec2 card = PixelOf(At("ui/card")), button = PixelOf(At("ui/button"));
+    Pointer::Press(button, 0);
+    Pointer::Press(button, 1);
+    Frames();
+    Heard();
+    Pointer::Move(card, 1); // also while it is pressed
+    Pointer::Move(button + Vec2(1, 0), 0);
+    Frames();
+    EXPECT_EQ(Heard(), "enter begin ");
+    Pointer::Release(card, 1);
+    Frames();
+    EXPECT_EQ(Heard(), "up end exit ");
+}
+
+TEST_F(TouchTest, WhatIsSqueezedToNothingCatchesNoTaps)
+{
+    At("ui/cover").Get<Image>()->catchesTaps = true;
+    At("ui/cover").SetScale(0);
+    Tap("ui/button/face");
+    EXPECT_EQ(Heard(), "down up click ");
+    At("ui/cover").SetScale({ 1, 1, 0 }); // flat, as everything is here
+    Tap("ui/button/face");
+    EXPECT_EQ(Heard(), "down up click ");
+    EXPECT_EQ(Pointer::Under(PixelOf(At("ui/cover"))), &At("ui/cover"));
+}
+
+TEST_F(TouchTest, ACopyOfAPressedButtonIsNotPressed)
+{
+    Pointer::Press(PixelOf(At("ui/button")));
+    Play(200ms);
+    const Ptr<Node> copy = At("ui/button").Clone(&At("ui"));
+    EXPECT_LT(At("ui/button/face").LocalPosition().y, -7);
+    EXPECT_EQ(copy->Find("face")->LocalPosition().y, 0);
 }
 
 TEST_F(TouchTest, SeveralFingersHaveTheirOwnGestures)
