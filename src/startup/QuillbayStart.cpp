@@ -11,10 +11,29 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(QuillbayStart, Component, UiCanvas, TopUiCanvas, SDKUIContainerCanvas, LoadingLayer)
+FIELDS(QuillbayStart, Component, UiCanvas, TopUiCanvas, SDKUIContainerCanvas, LoadingLayer, MainCamera2D, MainCamera3D)
+
+void QuillbayStart::Set2DCamera()
+{
+    QuillDebug::Log("Set2DCamera=========");
+    SetCamera(MainCamera2D, MainCamera3D);
+}
+
+void QuillbayStart::SetCamera(Ptr<Camera> used, Ptr<Camera> resting)
+{
+    if (used)
+        used->GetNode().SetShown(true);
+    if (resting)
+        resting->GetNode().SetShown(false);
+    for (const Ptr<Canvas>& canvas : { UiCanvas, TopUiCanvas, SDKUIContainerCanvas }) {
+        if (canvas)
+            canvas->camera = used;
+    }
+}
 
 Task<> QuillbayStart::Init()
 {
+    Set2DCamera();
     Utils::SetTargetFrame(QuillbayConstant::LowTargetFrameRate);
     LogicMng::Instance()->Init();
     UIBaseManager::Instance()->Init();

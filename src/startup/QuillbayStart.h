@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Task.h"
+#include "engine/ui/Camera.h"
 #include "engine/ui/Canvas.h"
 
 namespace QuillbayTemplate {
@@ -15,8 +16,14 @@ public:
     Ptr<Canvas> TopUiCanvas; // above it; need not be there
     Ptr<Canvas> SDKUIContainerCanvas; // of the tools that a host app gets; need not be there
     Ptr<Node> LoadingLayer;
+    Ptr<Camera> MainCamera2D;
+    Ptr<Camera> MainCamera3D; // of games that have depth; need not be there
 
     static Ptr<QuillbayStart> Instance() { return _instance; }
+
+    // All layers are seen with the one, and the other rests.
+    void Set2DCamera();
+    void Set3DCamera() { SetCamera(MainCamera3D, MainCamera2D); }
 
     virtual Task<> Init(); // the lesson, the resource manager and the lesson's data are there already
     virtual Task<> StartLesson();
@@ -30,6 +37,8 @@ public:
     void WhenInForeground() override;
 
 private:
+    void SetCamera(Ptr<Camera> used, Ptr<Camera> resting);
+
     static inline Ptr<QuillbayStart> _instance;
 };
 

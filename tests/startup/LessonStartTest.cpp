@@ -29,6 +29,9 @@ protected:
 TEST_F(LessonStartTest, PlaysTheFirstLessonAgainAndAgainAndKeepsNothing)
 {
     EXPECT_EQ(QuillbayStart::Instance(), Scenes::Find<LessonStart>());
+    const Ptr<Camera> camera = QuillbayStart::Instance()->MainCamera2D;
+    EXPECT_EQ(QuillbayStart::Instance()->UiCanvas->camera, camera);
+    EXPECT_NEAR((camera->ToScreen(camera->ToWorld({ 100, 200 })) - Vec2(100, 200)).Length(), 0, 0.01);
     const auto used = [] {
         int uses = 0;
         for (const auto& [name, container] : AssetBundleLoader::instance().AllBundleList)

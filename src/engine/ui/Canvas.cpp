@@ -1,11 +1,12 @@
 #include "engine/ui/Canvas.h"
 
 #include "engine/graphics/Screen.h"
+#include "engine/ui/Camera.h"
 #include "engine/ui/DrawList.h"
 
 namespace engine {
 
-FIELDS(Canvas, Component, overrideSorting, layer, order)
+FIELDS(Canvas, Component, overrideSorting, layer, order, camera)
 FIELDS(AlphaGroup, Component, alpha, catchesTaps, interactable)
 FIELDS(ClipRect, Component)
 FIELDS(Graphic, Component, colour, catchesTaps)

@@ -3,6 +3,7 @@
 
 namespace engine {
 
+class Camera;
 class Graphic;
 class Painter;
 
@@ -20,6 +21,8 @@ public:
     void SetLayer(SortingLayer value) { layer = value; }
     int Order() const { return order; }
     void SetOrder(int value) { order = value; }
+
+    Ptr<Camera> camera; // of a root's canvas; none: straight from the front
 
     void WhenEnabled() override;
     void ShowIn(DrawList& list) override;
