@@ -29,9 +29,6 @@ protected:
 TEST_F(LessonStartTest, PlaysTheFirstLessonAgainAndAgainAndKeepsNothing)
 {
     EXPECT_EQ(QuillbayStart::Instance(), Scenes::Find<LessonStart>());
-    const Ptr<Camera> camera = QuillbayStart::Instance()->MainCamera2D;
-    EXPECT_EQ(QuillbayStart::Instance()->UiCanvas->camera, camera);
-    EXPECT_NEAR((camera->ToScreen(camera->ToWorld({ 100, 200 })) - Vec2(100, 200)).Length(), 0, 0.01);
     const auto used = [] {
         int uses = 0;
         for (const auto& [name, container] : AssetBundleLoader::instance().AllBundleList)
@@ -60,6 +57,9 @@ TEST_F(LessonStartTest, ALaunchChoosesTheLessonAndTheQuestion)
     Load(R"({"questionNum":4,"envType":1})");
     ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
     EXPECT_EQ(Pupil::Question()->SimpleData->ConfigAnswer, "dog");
+    const Ptr<Camera> camera = QuillbayStart::Instance()->MainCamera2D;
+    EXPECT_EQ(QuillbayStart::Instance()->UiCanvas->camera, camera);
+    EXPECT_NEAR((camera->ToScreen(camera->ToWorld({ 100, 200 })) - Vec2(100, 200)).Length(), 0, 0.01);
 
     Load(R"({"serialNumber":99,"envType":1})");
     Play(1s);
