@@ -33,6 +33,6 @@ inline void Report(benchmark::State& state, double value, double limit)
     state.counters["value"] = value;
     state.counters["limit"] = limit;
     if (value > limit)
-        state.SkipWithError("beyond its limit");
+        state.SkipWithError((std::to_string(value) + " is beyond its limit, " + std::to_string(limit)).c_str());
 }
 #define BENCHMARK_FIGURE(name) BENCHMARK(name)->Iterations(1)

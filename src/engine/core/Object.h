@@ -68,6 +68,14 @@ struct Slot {
 extern std::vector<Slot>& slots; // slot 0 is the empty reference; they outlive every object, static ones too
 [[noreturn]] void MissingReference(const char* kind);
 void Destroy(ObjectId id);
+
+// Thousands of objects and tasks lie all over the memory: whoever walks over them fetches those that come next.
+constexpr size_t ahead = 8;
+inline void Fetch(const void* memory)
+{
+    __builtin_prefetch(memory);
+    __builtin_prefetch(static_cast<const char*>(memory) + 64);
+}
 }
 
 // A reference that owns nothing and reads null once its object is destroyed. It still compares by identity then.

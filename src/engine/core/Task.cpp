@@ -75,6 +75,8 @@ void Wait::Run(std::vector<Wait*>& list)
     // Those that come meanwhile stand behind and wait for the next time.
     const size_t count = list.size();
     for (size_t i = 0; i < count; ++i) {
+        if (i + detail::ahead < count)
+            detail::Fetch(list[i + detail::ahead]);
         if (list[i]->Test())
             std::exchange(list[i], nullptr)->frame.resume();
     }

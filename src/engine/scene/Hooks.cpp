@@ -26,6 +26,8 @@ void Hooks::Run(Bit bit, void (Component::*hook)(), const char* name)
     std::vector<Ptr<Component>>& list = lists[bit];
     bool gone = false;
     for (size_t i = 0, count = list.size(); i < count; ++i) { // those that come meanwhile run next time
+        if (i + detail::ahead < count)
+            detail::Fetch(list[i + detail::ahead].Get());
         Component* component = list[i].Get();
         if (component && component->enabled) {
             if (bit != OnStart) {
