@@ -64,7 +64,8 @@ void Object::Destroy()
         return;
     dying = true;
     BeforeDestroy();
-    Bury(*this);
+    if (!destroyed) // its hooks may have ended its owner, who took it along
+        Bury(*this);
 }
 
 void Object::Bury(Object& object)

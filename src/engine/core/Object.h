@@ -39,8 +39,8 @@ protected:
     // What has to happen before the references are cleared, hooks above all.
     virtual void BeforeDestroy() { }
 
-    // For owners that take their parts along: false when the end has begun already; and the end itself.
-    static bool StartDying(Object& object) { return !std::exchange(object.dying, true); }
+    // For owners that take their parts along: the beginning of the end, and the end itself.
+    static void StartDying(Object& object) { object.dying = true; }
     static void Bury(Object& object);
     // Its memory stays while it is held.
     static void Hold(Object& object) { ++object.holds; }

@@ -109,7 +109,7 @@ double Tween::Advance(double time)
         if (!self)
             return -1;
         onStep();
-        if (time < 0 || !self)
+        if (time < 0 || !self || TargetIsGone())
             return -1;
         if (++round == rounds)
             break;
@@ -142,7 +142,7 @@ void Tween::Restart()
     passed = 0;
     round = 0;
     backwards = false;
-    if (begun)
+    if (begun && !TargetIsGone())
         Show(ease(0));
 }
 

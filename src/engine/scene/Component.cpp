@@ -59,7 +59,7 @@ void Component::Refresh()
 void Component::End()
 {
     Refresh();
-    if (created)
+    if (std::exchange(created, false))
         Call(&Component::WhenDestroyed, "WhenDestroyed");
 }
 

@@ -71,6 +71,8 @@ void Node::SetIndex(size_t index)
     Own<Node> self = std::move(siblings[now]);
     siblings.erase(siblings.begin() + now);
     siblings.insert(siblings.begin() + std::min(index, siblings.size()), std::move(self));
+    if (parent)
+        ++parent->arrangement;
     TellParent();
 }
 
@@ -94,6 +96,7 @@ void Node::Adopt(Own<Node> child, size_t index)
 {
     child->parent = this;
     children.insert(children.begin() + std::min(index, children.size()), std::move(child));
+    ++arrangement;
     TellComponents(&Component::WhenChildrenChanged);
 }
 
@@ -102,14 +105,19 @@ Ptr<Node> Node::AddChild(std::string name, Vec2 size)
     Own<Node> child = Make<Node>(std::move(name), size);
     const Ptr<Node> result = child;
     Adopt(std::move(child));
-    result->Refresh();
+    if (result) // a hook may have ended it
+        result->Refresh();
     return result;
 }
 
 void Node::SetParent(Node* newParent, Keep keep)
 {
-    if (IsDying(*this) || (newParent && (IsDying(*newParent) || newParent->IsBelow(*this))))
+    if (IsDying(*this))
         return;
+    for (const Node* above = newParent; above; above = above->parent) {
+        if (above == this || IsDying(*above))
+            return;
+    }
     if (newParent == parent && (parent || root))
         return MoveToFront();
     const Matrix place = ToRoot();
@@ -240,9 +248,10 @@ Ptr<Node> Node::Clone(Node* newParent, const std::function<void(Node&)>& dress) 
         newParent->Adopt(std::move(copy));
     else
         Scenes::Adopt(std::move(copy));
-    if (dress)
+    if (dress && result)
         dress(*result);
-    result->Refresh();
+    if (result)
+        result->Refresh();
     return result;
 }
 
@@ -251,13 +260,14 @@ Ptr<Node> Node::Clone(Node* newParent, const std::function<void(Node&)>& dress) 
 // Visits all while the visit changes the list as it likes; one that was visited before may come again, and must not
 // mind.
 template<class T, class F>
-static void Walk(const List<Own<T>>& list, F visit)
+void Node::Walk(const List<Own<T>>& list, F visit) const
 {
     for (size_t i = 0; i < list.size();) {
         const Ptr<T> one = list[i];
+        const uint32_t before = arrangement;
         if (one && !visit(*one)) // null: its tree has ended meanwhile
             return;
-        i = i < list.size() && one == Ptr<T>(list[i]) ? i + 1 : 0;
+        i = before == arrangement && i < list.size() && one == Ptr<T>(list[i]) ? i + 1 : 0;
     }
 }
 
@@ -339,29 +349,36 @@ void Node::BeforeDestroy()
 {
     Refresh(); // a dying node is not active
     EndBelow();
+    if (IsDestroyed()) // with an ancestor, by a hook
+        return;
     LetGo().LetGo();
     BuryBelow();
 }
 
 void Node::EndBelow()
 {
+    active = false; // whatever comes to it now is never created
     Walk(components, [](Component& component) {
-        if (StartDying(component))
-            component.End();
+        StartDying(component);
+        component.End();
         return true;
     });
     Walk(children, [](Node& child) {
-        if (StartDying(child))
-            child.EndBelow();
+        StartDying(child);
+        child.EndBelow();
         return true;
     });
 }
 
 void Node::BuryBelow()
 {
-    for (const Own<Component>& component : components)
-        Bury(*component);
+    for (const Own<Component>& component : components) {
+        if (component)
+            Bury(*component);
+    }
     for (const Own<Node>& child : children) {
+        if (!child)
+            continue;
         child->BuryBelow();
         child->parent = nullptr; // a task may keep its memory longer than ours
         Bury(*child);

@@ -184,6 +184,8 @@ private:
         }
     }
 
+    template<class T, class F>
+    void Walk(const List<Own<T>>& list, F visit) const;
     void Attach(Component* component);
     Component* Specialise(Own<Component>& component, const Class& kind);
     void Adopt(Own<Node> child, size_t index = size_t(-1));
@@ -203,6 +205,7 @@ private:
     std::string name;
     Node* parent = nullptr;
     List<Own<Node>> children;
+    uint32_t arrangement = 0; // other children, or in another order: another number
     List<Own<Component>> components;
 
     Vec3 position, rotation, scale { 1, 1, 1 };

@@ -103,8 +103,11 @@ void Scenes::Quit()
 
 void Scenes::Clear()
 {
-    while (!roots.empty())
-        roots.back()->Destroy();
+    // Their hooks may make new ones; what is on its way out already goes by itself.
+    const auto stays = [](const Own<Node>& root) { return !Node::IsDying(*root); };
+    for (auto last = std::find_if(roots.rbegin(), roots.rend(), stays); last != roots.rend();
+        last = std::find_if(roots.rbegin(), roots.rend(), stays))
+        (*last)->Destroy();
     survivors.clear();
     current = -1;
 }

@@ -1,5 +1,7 @@
 #include "engine/ui/LayoutGroup.h"
 
+#include "engine/ui/SizeFitter.h"
+
 namespace engine {
 
 using namespace Layout;
@@ -32,6 +34,12 @@ float LayoutGroup::StartOf(Axis axis, float content) const
 
 void LayoutGroup::Put(Node& child, Axis axis, float start, float size)
 {
+    // Both cannot follow each other: in a rectangle that fits its content, no child stretches with it.
+    const Ptr<SizeFitter> fitter = Get<SizeFitter>();
+    if (Anchors anchors = child.GetAnchors(); anchors.min.*axis != anchors.max.*axis && fitter && fitter->Fits(axis)) {
+        anchors.min.*axis = anchors.max.*axis = 0.5f;
+        child.SetAnchors(anchors);
+    }
     SetSize(child, axis, size);
     if (child.IsDestroyed()) // by a hook
         return;
