@@ -74,7 +74,7 @@ constexpr size_t ahead = 8;
 inline void Fetch(const void* memory)
 {
     __builtin_prefetch(memory);
-    __builtin_prefetch(static_cast<const char*>(memory) + 64);
+    __builtin_prefetch(reinterpret_cast<const void*>(reinterpret_cast<uintptr_t>(memory) + 64));
 }
 }
 

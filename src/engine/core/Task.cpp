@@ -60,7 +60,7 @@ bool Wait::Test()
 {
     if (!endOfFrame && since == Clock::Frame())
         return false;
-    if (token.IsCancelled() || promise->IsOrphan())
+    if (token.IsCancelled() || (object && object->IsDestroyed()))
         return cancelled = true;
     try {
         return IsOver();

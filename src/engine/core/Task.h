@@ -91,6 +91,7 @@ public:
 private:
     template<class>
     friend class Task;
+    friend class Wait;
 
     std::coroutine_handle<> End(std::coroutine_handle<> frame) noexcept;
     static void LogUnawaited(const std::exception_ptr& error) noexcept;
@@ -219,7 +220,7 @@ public:
     template<class P>
     void await_suspend(std::coroutine_handle<P> waiter)
     {
-        promise = &waiter.promise();
+        object = waiter.promise().self;
         frame = waiter;
         Enlist();
     }
@@ -247,10 +248,10 @@ private:
     bool Test();
     static void Run(std::vector<Wait*>& list);
 
-    CancelToken token;
     std::coroutine_handle<> frame;
-    const PromiseBase* promise = nullptr;
     std::exception_ptr error;
+    const Object* object = nullptr; // in whose member function the task runs
+    CancelToken token;
     uint64_t since = 0;
     bool endOfFrame, cancelled = false;
 };

@@ -63,9 +63,9 @@ private:
     void Call(void (Component::*hook)(), const char* name);
 
     Node* node = nullptr;
-    std::vector<std::function<void()>> undos;
     uint8_t listed = 0; // for which frame hooks
-    bool on = true, created = false, started = false, enabled = false;
+    bool on = true, created = false, started = false, enabled = false; // beside what else each frame reads
+    std::vector<std::function<void()>> undos;
 };
 
 }

@@ -13,6 +13,7 @@ static const Loop::Join step(Loop::Phase::Step, &Hooks::Step);
 void Hooks::Join(Component& component)
 {
     const uint32_t overridden = component.GetClass().hooks;
+    component.started |= !(overridden & OnStart);
     for (Bit bit : { OnFrame, OnLate, OnStep, OnStart }) {
         if (!(overridden & bit) || (component.listed & bit) || (bit == OnStart && component.started))
             continue;
@@ -31,7 +32,7 @@ void Hooks::Run(Bit bit, void (Component::*hook)(), const char* name)
         Component* component = list[i].Get();
         if (component && component->enabled) {
             if (bit != OnStart) {
-                if (component->started || !(component->GetClass().hooks & OnStart))
+                if (component->started)
                     component->Call(hook, name);
                 continue;
             }
