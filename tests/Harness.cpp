@@ -1,9 +1,8 @@
 #include "Harness.h"
 
 #include "engine/core/Random.h"
-#include "engine/graphics/Font.h"
 #include "engine/graphics/Window.h"
-#include "engine/motion/Tween.h"
+#include "engine/host/Host.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/storage/Resources.h"
 #include "engine/ui/Pointer.h"
@@ -23,11 +22,7 @@ static void EndEverything()
     Screen::SetSize(Screen::reference);
     Scenes::Clear();
     GearLib::Slot::DisposeAll();
-    Resources::Clear();
-    Font::Clear();
-    Pointer::Reset();
-    Tween::KillEverything();
-    Loop::Reset();
+    Host::ResetEngine();
 }
 
 PlayerTest::PlayerTest()

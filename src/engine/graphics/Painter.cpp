@@ -38,7 +38,7 @@ void Mesh::AddQuad(const Rect& place, const Rect& picture, Colour colour)
 
 void Painter::Start()
 {
-    calls = triangles = 0;
+    calls = 0;
     half = Screen::CanvasSize() / 2;
     scale = Screen::Scale();
     texture = nullptr;
@@ -57,7 +57,6 @@ void Painter::Flush()
             Window::Renderer(), picture, vertices.data(), int(vertices.size()), indices.data(), int(indices.size()));
     }
     ++calls;
-    triangles += indices.size() / 3;
     vertices.clear();
     indices.clear();
 }

@@ -44,7 +44,6 @@ public:
     void Draw(Texture* texture, const Mesh& mesh);
 
     size_t Calls() const { return calls; } // to the card, in this frame
-    size_t Triangles() const { return triangles; }
 
 private:
     struct Corner {
@@ -70,7 +69,7 @@ private:
     std::vector<SDL_Vertex> vertices;
     std::vector<int> indices;
     std::vector<Corner> corners, shape, cut; // what is worked on, kept so that no frame allocates
-    size_t calls = 0, triangles = 0;
+    size_t calls = 0;
 };
 
 }

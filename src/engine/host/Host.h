@@ -22,6 +22,10 @@ struct Entry {
     const Entry* const before;
 };
 
+// Everything that the engine keeps is as it was before the first scene; the scenes and their managers have ended
+// already. A system with a state of its own needs a line in it.
+void ResetEngine();
+
 // Whom the player asks. Without a host, nothing that one sent or was offered is left.
 void Connect(player_answer answer, void* host);
 void Disconnect();

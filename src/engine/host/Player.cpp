@@ -1,6 +1,7 @@
 #include "engine/core/Callback.h"
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
+#include "engine/graphics/Font.h"
 #include "engine/graphics/Window.h"
 #include "engine/host/Host.h"
 #include "engine/motion/Tween.h"
@@ -18,6 +19,15 @@ Host::Entry::Entry(void (*start)(const std::string&), void (*end)()) : start(sta
 }
 
 Host::Entry::~Entry() { entry = before; }
+
+void Host::ResetEngine()
+{
+    Resources::Clear();
+    Font::Clear();
+    Pointer::Reset();
+    Tween::KillEverything();
+    Loop::Reset();
+}
 
 int player_run(const char* launchParameters, player_answer answer, void* host)
 {
@@ -39,11 +49,8 @@ int player_run(const char* launchParameters, player_answer answer, void* host)
     }
     Scenes::Clear();
     entry->end();
-    Resources::Clear();
-    Pointer::Reset();
-    Tween::KillEverything();
+    Host::ResetEngine();
     Window::Close();
-    Loop::Reset();
     Host::Disconnect();
     running = false;
     return result;

@@ -7,9 +7,7 @@ namespace engine {
 namespace Eases {
 
 float Linear(float t) { return t; }
-float InQuad(float t) { return t * t; }
 float OutQuad(float t) { return t * (2 - t); }
-float InOutQuad(float t) { return t < 0.5f ? 2 * t * t : 1 - 2 * (1 - t) * (1 - t); }
 float InOutCubic(float t) { return t < 0.5f ? 4 * t * t * t : 1 - 4 * (1 - t) * (1 - t) * (1 - t); }
 float InBack(float t) { return t * t * (2.70158f * t - 1.70158f); }
 float OutBack(float t) { return 1 - InBack(1 - t); }
@@ -19,16 +17,6 @@ float OutElastic(float t)
     if (t <= 0 || t >= 1)
         return t <= 0 ? 0 : 1;
     return std::pow(2.f, -10 * t) * std::sin((t - 0.075f) * 2 * std::numbers::pi_v<float> / 0.3f) + 1;
-}
-
-float OutBounce(float t)
-{
-    for (const auto& [end, middle, height] : { std::tuple(1 / 2.75f, 0.f, 0.f), { 2 / 2.75f, 1.5f / 2.75f, 0.75f },
-             { 2.5f / 2.75f, 2.25f / 2.75f, 0.9375f } }) {
-        if (t < end)
-            return 7.5625f * (t - middle) * (t - middle) + height;
-    }
-    return 7.5625f * (t - 2.625f / 2.75f) * (t - 2.625f / 2.75f) + 0.984375f;
 }
 
 }

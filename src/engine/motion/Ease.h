@@ -9,13 +9,10 @@ using Ease = std::function<float(float)>;
 namespace Eases {
 float Linear(float t);
 float OutQuad(float t); // the usual one
-float InQuad(float t);
-float InOutQuad(float t);
 float InOutCubic(float t);
 float OutBack(float t); // goes a little beyond its end
 float InBack(float t);
 float OutElastic(float t);
-float OutBounce(float t);
 }
 
 // A smooth line through points that a template names: curve="(0, 0), (0.6, 1.1), (1, 1)". It can be an Ease.

@@ -60,13 +60,6 @@ bool AlphaGroup::IsInteractable(const Node& node)
 
 bool Graphic::Covers(Vec2 local) const { return GetNode().LocalRect().Contains(local); }
 
-List<Ptr<Graphic>> Canvas::InDrawingOrder()
-{
-    List<Ptr<Graphic>> graphics;
-    Built().ForEach([&](const DrawList::Entry& entry) { graphics.push_back(entry.graphic); });
-    return graphics;
-}
-
 Ptr<Graphic> Canvas::At(Vec2 point)
 {
     const DrawList& list = Built();

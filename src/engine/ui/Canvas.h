@@ -27,8 +27,6 @@ public:
     void WhenEnabled() override;
     void ShowIn(DrawList& list) override;
 
-    // All visible graphics, the hindmost first.
-    static List<Ptr<Graphic>> InDrawingOrder();
     // The one in front that catches taps at this point of the canvas; null when there is none.
     static Ptr<Graphic> At(Vec2 point);
     static void DrawAll(Painter& painter);
