@@ -2,11 +2,11 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
+#include "launch/ClassLiveMessage.h"
+#include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
 #include "reporting/ReportedLogic.h"
-#include "server/QuillDebug.h"
 #include "server/ServerUrlManager.h"
-#include "startup/ClassLiveMessage.h"
-#include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 
@@ -76,7 +76,7 @@ QuestionReadEntity::QuestionReadEntity(DataSimple& data, ReportedLogic& logic, i
 {
     using QuillbayConstant::ReadFollowType;
     QuillDebug::Log(Format("testType = {0}", ReadFollowType(rType)));
-    if (const std::shared_ptr<OptionData> answer = data.GetAnswer())
+    if (const Shared<OptionData> answer = data.GetAnswer())
         voiceText = answer->Option;
     if (bizType) {
         bizId = int(QuillbayConstant::BizId::HomeWork);

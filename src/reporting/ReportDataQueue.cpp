@@ -1,16 +1,16 @@
 #include "reporting/ReportDataQueue.h"
 
 #include "engine/core/Clock.h"
+#include "launch/ClassLiveMessage.h"
+#include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
 #include "reporting/ClassInDataReport.h"
 #include "reporting/DataReport.h"
 #include "reporting/PreviewDataReport.h"
 #include "reporting/QuestionDebugInfo.h"
 #include "reporting/ReportOutbox.h"
 #include "reporting/ReportedLesson.h"
-#include "server/QuillDebug.h"
 #include "server/ServerUrlManager.h"
-#include "startup/ClassLiveMessage.h"
-#include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 
