@@ -157,7 +157,6 @@ inline constexpr float MoveTime = 0.5; // seconds
 // The palette of the drawing screen.
 inline const List<std::string> DrawColorList { "#e50027", "#ffffff", "#ff7e27", "#68ea3d", "#ffe150", "#9f55ff",
     "#53e0e0", "#ff4b33", "#31c98f", "#4b84f7", "#e548a2", "#000000", "#1665b0" };
-inline List<Colour> RandomColorList; // writing colours that nobody has been given yet
 
 }
 

@@ -28,12 +28,11 @@ struct ClassInfo : Record {
 };
 
 // The live class that we are in, as the classroom tells it. Without one, all stays as it is here.
-class ClassLiveMessage {
-public:
-    static inline ClassInfo CurClassInfo;
-    static inline int NowJumpQNum = 0; // the question that the class jumps to
-    static inline int CurGameTimes = 0; // that the current game was played
-    static inline bool EnterQuestion = false;
+struct ClassLiveMessage {
+    ClassInfo CurClassInfo;
+    int NowJumpQNum = 0; // the question that the class jumps to
+    int CurGameTimes = 0; // that the current game was played
+    bool EnterQuestion = false;
 };
 
 }

@@ -2,6 +2,7 @@
 #include "foundation/Constants.h"
 #include "foundation/gearlib/Singleton.h"
 #include "launch/AppParams.h"
+#include "launch/ClassLiveMessage.h"
 #include "launch/GameConfig.h"
 
 namespace QuillbayTemplate {
@@ -22,7 +23,7 @@ inline constexpr const char* FPBundleConfig = "fpbundleconfig.json";
 inline constexpr const char* Temp_Name = "Temp";
 }
 
-// What everybody knows about the lesson that is played and about who started it.
+// What everybody knows about the lesson that is played and about who started it. The next launch finds nothing of it.
 class LessonData : public GearLib::Singleton<LessonData> {
 public:
     using Language = QuillbayConstant::BusinessLanguage;
@@ -34,10 +35,14 @@ public:
     bool ReceiveAppDataOver = false;
     QuillbayTemplate::AppParams AppParams;
     PlayInfo PlayerInfo; // of a launch by a page: what is not in the launch parameters as well
+    QuillbayTemplate::ClassLiveMessage ClassLiveMessage;
     QuillbayTemplate::GameConfig GameConfig;
     Shared<FPBundleConfigData> FpBundleConfigData;
     ClassErrorStatus CurrentStatus = ClassErrorStatus::NONE;
     ClassType CurrentClassType = ClassType::Stream;
+    JsonText DownloadParams; // posted when files are asked for
+    bool MaskWaitIsOver = true; // nothing covers the screens, so the next one may come in
+    List<Colour> RandomColorList; // writing colours that nobody has been given yet
 
     std::string CourseName() const { return "Lesson" + ToText(AppParams.serialNumber); }
     std::string ResourceConfigName() const { return CourseName() + "ResourceConfig.json"; }

@@ -2,7 +2,6 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
-#include "launch/ClassLiveMessage.h"
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
 #include "reporting/ReportedLogic.h"
@@ -57,7 +56,7 @@ QuestionEntity::QuestionEntity(DataSimple& data)
     : userId(Launch().studentUserId), platform(int(QuillbayConstant::QuillbayPlatform::ANDROID_SDK)),
       questionId(data.QId ? data.QId : NewId()), reportTime(Clock::UnixMilliseconds())
 {
-    ParseValue(ClassLiveMessage::CurClassInfo.classId, roomId);
+    ParseValue(LessonData::instance().ClassLiveMessage.CurClassInfo.classId, roomId);
     QuillDebug::Log(Format("QuestionEntity studentUserId====={0}", userId));
 }
 

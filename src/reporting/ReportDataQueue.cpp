@@ -1,7 +1,6 @@
 #include "reporting/ReportDataQueue.h"
 
 #include "engine/core/Clock.h"
-#include "launch/ClassLiveMessage.h"
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
 #include "reporting/ClassInDataReport.h"
@@ -69,7 +68,7 @@ void ReportClassInDataQueue::AddSendData(DataReportBaseEntity& entity)
     if (!record)
         return;
     Stamp(*record);
-    const ClassInfo& info = ClassLiveMessage::CurClassInfo;
+    const ClassInfo& info = LessonData::instance().ClassLiveMessage.CurClassInfo;
     ParseValue(info.classId, record->classId);
     ParseValue(info.user.userId, record->studentUserId);
     record->questionId = Launch().questionNum;

@@ -2,6 +2,7 @@
 
 #include "data/TemplateResources.h"
 #include "engine/core/Text.h"
+#include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
 
 #include <cmath>
@@ -78,7 +79,7 @@ List<Vec2> Utils::GetRandomPos(const List<Shared<TemplateResourcesData>>& resDat
 
 Colour Utils::RandomWriteColor(const List<Colour>& baseColorList)
 {
-    List<Colour>& left = UIConstants::RandomColorList;
+    List<Colour>& left = LessonData::instance().RandomColorList;
     if (left.empty()) {
         QuillDebug::Log("[笔迹颜色] 写字颜色已经用完，补充颜色");
         left = baseColorList;

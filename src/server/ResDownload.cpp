@@ -5,6 +5,7 @@
 #include "engine/net/Http.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/storage/Archive.h"
+#include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
 
 namespace QuillbayTemplate {
@@ -111,8 +112,8 @@ std::string ResDownload::GetBundleDirPath(const std::string& fileName)
 
 Task<bool> ResDownload::Download(Shared<ResConfig> s, HttpVerb method)
 {
-    return QuillbayTemplate::Download(
-        s, method, DownloadParams.text, { .timeout = 300s, .needsCode = true, .keepsFiles = true });
+    return QuillbayTemplate::Download(s, method, LessonData::instance().DownloadParams.text,
+        { .timeout = 300s, .needsCode = true, .keepsFiles = true });
 }
 
 Task<bool> HomeWorkResDownload::Download(Shared<ResConfig> s, HttpVerb method)

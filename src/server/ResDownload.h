@@ -10,8 +10,6 @@ using QuillbayConstant::HttpVerb;
 // For lessons that are fetched question by question: packages, archives and JSON files go to the folders of their kind.
 namespace ResDownload {
 
-inline JsonText DownloadParams; // the body of what is posted
-
 Task<bool> Download(Shared<ResConfig> s, HttpVerb method);
 // By the start of a file's name; empty when it belongs nowhere.
 std::string GetBundleDirPath(const std::string& fileName);

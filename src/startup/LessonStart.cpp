@@ -12,6 +12,7 @@
 #include "screens/stack/UIBaseManager.h"
 #include "server/FPBundleConfigData.h"
 #include "server/ServerUrlManager.h"
+#include "speech/XVoice.h"
 
 namespace QuillbayTemplate {
 
@@ -85,6 +86,7 @@ static void End()
     KiteResManager::Install(nullptr);
     KiteEventManager::Instance().UnRegisterAllEvent();
     GearLib::Slot::DisposeAll();
+    XVoice::Clear();
 }
 
 static const Host::Entry entry(&Start, &End);

@@ -1,6 +1,6 @@
 #include "ReportingTest.h"
 #include "app/AppResponse.h"
-#include "launch/ClassLiveMessage.h"
+#include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
 #include "launch/RemoteConstants.h"
 #include "launch/SDKReportData.h"
@@ -66,11 +66,11 @@ TEST_F(WireTest, RecordsOfTheCourseType)
                R"("remark":")" REMARKS R"(","reportTime":now,"previewData":null,"extPhrase":""})");
 
     data.AppParams.courseType = CourseType::ClassIn;
-    ClassLiveMessage::CurClassInfo.classId = "900";
-    ClassLiveMessage::CurClassInfo.user.userId = "no number";
+    LessonData::instance().ClassLiveMessage.CurClassInfo.classId = "900";
+    LessonData::instance().ClassLiveMessage.CurClassInfo.user.userId = "no number";
     manager.Install(Make<ClassInDataReport>(), Make<ReportClassInDataQueue>());
     Report();
-    ClassLiveMessage::CurClassInfo = {};
+    LessonData::instance().ClassLiveMessage.CurClassInfo = {};
     ExpectLast(
         R"(POST /classIn/game/question/data {"encodeParams":"pupil-4711","gameTemplateId":0,"sceneId":0,)"
         R"("studentUserId":0,"questionId":0,"roomType":0,"gameNum":0,"questionStatus":0,"gameDuration":0,)"

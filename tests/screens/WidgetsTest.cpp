@@ -7,7 +7,6 @@
 #include "foundation/UIName.h"
 #include "foundation/events/KiteEventName.h"
 #include "foundation/events/QuillEventName.h"
-#include "launch/ClassLiveMessage.h"
 #include "launch/LessonData.h"
 #include "resources/CoursePictures.h"
 #include "resources/KiteResManager.h"
@@ -256,10 +255,10 @@ TEST_F(WidgetsTest, OnlyATeacherStartsTheQuestion)
     panel->InitUI(screen); // for the next question
     Tap("page/button");
     EXPECT_EQ(screen->starts, 1);
-    ClassLiveMessage::CurClassInfo.user.role = 1;
+    LessonData::instance().ClassLiveMessage.CurClassInfo.user.role = 1;
     panel->InitUI(screen);
     EXPECT_FALSE(panel->StartBtn->IsActive());
-    ClassLiveMessage::CurClassInfo = {};
+    LessonData::instance().ClassLiveMessage.CurClassInfo = {};
 }
 
 TEST_F(WidgetsTest, TheProgressMovesToItsPart)

@@ -1,5 +1,7 @@
 #include "screens/dialogs/LoadingMaskMgr.h"
 
+#include "launch/LessonData.h"
+
 namespace QuillbayTemplate {
 
 FIELDS(LoadingMaskMgr, Component, Panel)
@@ -12,8 +14,9 @@ void LoadingMaskMgr::WhenCreated()
 
 Task<> UIUtil::CheckMaskIsClose()
 {
-    if (!MaskWaitIsOver)
-        co_await Until([] { return MaskWaitIsOver; });
+    const auto isOver = [] { return LessonData::instance().MaskWaitIsOver; };
+    if (!isOver())
+        co_await Until(isOver);
 }
 
 }

@@ -21,7 +21,6 @@ private:
 };
 
 namespace UIUtil {
-inline bool MaskWaitIsOver = true;
 Task<> CheckMaskIsClose(); // what covers the screens is gone, so the next one may come in
 }
 

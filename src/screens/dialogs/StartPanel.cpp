@@ -1,6 +1,6 @@
 #include "screens/dialogs/StartPanel.h"
 
-#include "launch/ClassLiveMessage.h"
+#include "launch/LessonData.h"
 #include "resources/LangManager.h"
 
 namespace QuillbayTemplate {
@@ -9,7 +9,7 @@ FIELDS(StartPanel, Component, PanelBg, StartBtn, StartBtnTextNode)
 
 void StartPanel::InitUI(Ptr<BaseUI> baseUi)
 {
-    const bool isTeacher = ClassLiveMessage::CurClassInfo.user.IsTeacher();
+    const bool isTeacher = LessonData::instance().ClassLiveMessage.CurClassInfo.user.IsTeacher();
     GetNode().SetShown(true);
     StartBtn->GetNode().SetShown(isTeacher);
     if (isTeacher) {
