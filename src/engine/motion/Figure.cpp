@@ -239,14 +239,14 @@ void Figure::Draw(Painter& painter)
         return;
     const Matrix here = GetNode().ToRoot();
     const FigureAnimation* playing = Playing();
+    const Colour own = Shade();
     for (const FigureSlot& slot : data->slots) {
         const Ptr<Sprite> sprite = data->Picture(PictureOf(slot));
         const Ptr<Texture> texture = sprite ? sprite->texture : nullptr;
         if (!texture)
             continue;
         const SlotMotion* motion = playing ? playing->slots.Find(slot.name) : nullptr;
-        Colour shade { slot.colour.r * colour.r, slot.colour.g * colour.g, slot.colour.b * colour.b,
-            slot.colour.a * colour.a };
+        Colour shade { slot.colour.r * own.r, slot.colour.g * own.g, slot.colour.b * own.b, slot.colour.a * own.a };
         if (motion && !motion->alpha.points.empty())
             shade.a *= motion->alpha.At(float(current->time), true);
         painter.SetPlace(

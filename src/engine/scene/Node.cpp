@@ -323,7 +323,10 @@ Component* Node::Specialise(Own<Component>& component, const Class& kind)
         field.type->Copy(field.In(*made), field.In(*component));
     const Own<Component> old = std::exchange(component, Own<Component>(made));
     SetTwin(*old, made);
-    Repoint(*this);
+    Node* top = this;
+    while (top->parent)
+        top = top->parent;
+    top->Repoint(*top);
     SetTwin(*old, nullptr);
     return made;
 }

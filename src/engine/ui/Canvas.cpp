@@ -1,6 +1,7 @@
 #include "engine/ui/Canvas.h"
 
 #include "engine/graphics/Screen.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Camera.h"
 #include "engine/ui/DrawList.h"
 
@@ -9,7 +10,7 @@ namespace engine {
 FIELDS(Canvas, Component, overrideSorting, layer, order, camera)
 FIELDS(AlphaGroup, Component, alpha, catchesTaps, interactable)
 FIELDS(ClipRect, Component)
-FIELDS(Graphic, Component, colour, catchesTaps)
+FIELDS(Graphic, Component, colour, waitingColour, catchesTaps)
 
 static DrawList& Built()
 {
@@ -59,6 +60,14 @@ bool AlphaGroup::IsInteractable(const Node& node)
 }
 
 bool Graphic::Covers(Vec2 local) const { return GetNode().LocalRect().Contains(local); }
+
+float Graphic::Waiting() const
+{
+    const Ptr<Button> button = GetNode().GetAbove<Button>();
+    return button ? button->Waiting() : 0;
+}
+
+Colour Graphic::Shade() const { return waitingColour.a ? Mix(colour, waitingColour, Waiting()) : colour; }
 
 Ptr<Graphic> Canvas::At(Vec2 point)
 {

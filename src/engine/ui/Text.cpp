@@ -215,10 +215,10 @@ void Text::Draw(Painter& painter)
     }
     drawnAt = place;
 
-    const Colour opaque { colour.r, colour.g, colour.b };
+    const Colour own = Shade(), opaque { own.r, own.g, own.b };
     for (const Stamp& stamp : stamps) {
         Colour shade = stamp.isOutline ? outline : stamp.picture.coloured ? Colour() : stamp.colour.value_or(opaque);
-        shade.a *= colour.a;
+        shade.a *= own.a;
         const Rect& picture = stamp.picture.place;
         painter.DrawQuad(stamp.picture.sheet->GetTexture(),
             { corner.x + picture.x, corner.y + picture.y, picture.width, picture.height }, stamp.picture.part, shade);

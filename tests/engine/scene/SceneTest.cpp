@@ -178,6 +178,29 @@ TEST_F(SceneTest, TemplatesConnectTheirParts)
     EXPECT_EQ(Taken().size(), 2u);
 }
 
+TEST_F(SceneTest, TemplatesDressWhatTheyTakeIn)
+{
+    WriteFile("Card.xml", R"(<Node name="Card"><Noisy label="card" friends="Panel/Picture" target="Panel/Picture"/>
+        <Node name="Panel"><Node name="Picture" size="10, 10"><Noisy label="picture"/></Node></Node></Node>)");
+    const Ptr<Node> bear = Show(R"(<Node name="Bear" use="Card"><Noisy label="bear"/>
+        <Node name="Panel/Picture" size="20, 20"><Loud corner="1, 2"/><Node name="Tick"/><Node name="Tick"/></Node>
+        <Node name="Panel"><Node name="Picture" shown="false"/><Node name="Foot" use="Card" Picture.label="foot"/></Node>
+        <Node name="Head"/>
+        <Node name="Panel/Gone"><Noisy/></Node></Node>)");
+    EXPECT_TRUE(Logged("test.xml:5: no node \"Panel/Gone\" to dress"));
+    EXPECT_EQ(bear->Children().size(), 2u); // and the head
+    EXPECT_EQ(bear->Child(0)->Children().size(), 2u); // and the foot
+    const Ptr<Node> picture = bear->Find("Panel/Picture");
+    EXPECT_EQ(picture->Size(), Vec2(20, 20));
+    EXPECT_FALSE(picture->IsShown());
+    EXPECT_EQ(picture->Children().size(), 2u);
+    EXPECT_EQ(picture->Get<Loud>()->label, "picture");
+    EXPECT_EQ(picture->Get<Loud>()->corner, Vec2(1, 2));
+    EXPECT_EQ(bear->Get<Noisy>()->friends, List<Ptr<Noisy>> { picture->Get<Noisy>() });
+    EXPECT_EQ(bear->Get<Noisy>()->target, picture);
+    EXPECT_EQ(bear->Find("Panel/Foot/Panel/Picture")->Get<Noisy>()->label, "foot");
+}
+
 TEST_F(SceneTest, BadTemplatesLoadWhatTheyCan)
 {
     const Ptr<Node> node = Show("<Node name='a' colour='red'>\n<Nosy label='x'/>\n<Noisy label='x' target='Gone' "
