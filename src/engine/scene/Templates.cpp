@@ -20,7 +20,12 @@ public:
             Report(result ? 0 : result.offset, result ? "the first element must be a Node" : result.description());
             return nullptr;
         }
-        root = MakeNode(top);
+        try {
+            root = MakeNode(top, 1);
+        } catch (const std::length_error& problem) {
+            Report(line, problem.what());
+            return nullptr;
+        }
         for (const auto& [element, object] : made)
             ReadAttributes(element, *object);
         return std::move(root);
@@ -69,17 +74,40 @@ public:
     }
 
 private:
-    Own<Node> MakeNode(const pugi::xml_node& element)
+    static size_t CountNodes(const Node& node)
     {
+        size_t count = 1;
+        for (const Own<Node>& child : node.Children())
+            count += CountNodes(*child);
+        return count;
+    }
+
+    // Templates that use each other twice, ten deep, are a thousand.
+    void Add(size_t nodes)
+    {
+        count += nodes;
+        if (count > most)
+            throw std::length_error(Format("more than {0} nodes", most));
+    }
+
+    Own<Node> MakeNode(const pugi::xml_node& element, int level)
+    {
+        line = element.offset_debug();
+        if (level > deepest)
+            throw std::length_error(Format("more than {0} levels", deepest));
         Own<Node> node;
         if (const pugi::xml_attribute use = element.attribute("use")) {
-            if (const Ptr<Node> other = Templates::Load(use.value()))
+            if (const Ptr<Node> other = Templates::Load(use.value())) {
+                Add(CountNodes(*other));
                 node = other->Copy();
-            else
-                Report(element.offset_debug(), std::string("no template \"") + use.value() + "\"");
+            } else {
+                Report(line, std::string("no template \"") + use.value() + "\"");
+            }
         }
-        if (!node)
+        if (!node) {
+            Add(1);
             node = Make<Node>();
+        }
         if (const pugi::xml_attribute name
             = element.attribute("name")) // references need it before the other attributes
             node->SetName(name.value());
@@ -88,7 +116,7 @@ private:
             if (child.type() != pugi::node_element)
                 continue;
             if (std::string_view(child.name()) == "Node")
-                node->Adopt(MakeNode(child));
+                node->Adopt(MakeNode(child, level + 1));
             else
                 MakeComponent(child, *node);
         }
@@ -157,8 +185,12 @@ private:
         Log::Error(Format("{0}:{1}: {2}", file, number, problem));
     }
 
+    static constexpr size_t most = 10000;
+    static constexpr int deepest = 100;
+
     std::string_view xml;
     std::string file;
+    size_t count = 0; // of nodes, with those of the templates in use
     Own<Node> root;
     Ptr<Node> here; // where the attributes are being read,
     ptrdiff_t line = 0; // and where that stands in the text

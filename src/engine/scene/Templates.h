@@ -22,7 +22,8 @@ public:
 // root, or from the node itself when it begins with "."; one that begins with "/" is another template; lists are
 // separated by commas. click="OnStartBtn" names an operation that a class on the node, or on the nearest ancestor,
 // lists with its fields. A component element in a node with use="…" dresses the one that is there, and may make it one
-// of a derived class. What cannot be read is one log line, and the rest loads.
+// of a derived class. What cannot be read is one log line, and the rest loads; but a template of more than 10,000 nodes
+// or 100 levels is none.
 class Templates {
 public:
     // The original, outside any scene: clone it. Null when there is none, which is no error.
