@@ -99,43 +99,56 @@ static std::optional<uint16_t> EscapedUnit(std::string_view text)
     return isWhole ? std::optional(unit) : std::nullopt;
 }
 
+// What a text begins with, and what a reader takes in its place if it would refuse that.
+struct Piece {
+    size_t size;
+    std::string_view instead;
+};
+
+static Piece MendNumber(std::string_view json)
+{
+    const size_t size = std::min(json.find_first_not_of("0123456789+-.eE"), json.size());
+    double number;
+    return { size, ParseNumber(json.substr(0, size), number) ? "" : "null" };
+}
+
+static Piece MendCharacter(std::string_view json)
+{
+    static constexpr std::string_view unknown = "\\uFFFD";
+    const char c = json[0];
+    if (uint8_t(c) < ' ')
+        return { 1, c == '\n' ? "\\n" : c == '\r' ? "\\r" : c == '\t' ? "\\t" : unknown };
+    if (c != '\\')
+        return { 1, {} };
+    const std::optional<uint16_t> unit = EscapedUnit(json);
+    if (!unit) {
+        const bool isEscape = json.size() > 1 && std::string_view("\"\\/bfnrt").find(json[1]) != json.npos;
+        return isEscape ? Piece { 2, {} } : Piece { 1, "\\\\" };
+    }
+    const uint16_t next = EscapedUnit(json.substr(6)).value_or(0);
+    if (*unit >= 0xD800 && *unit < 0xDC00 && next >= 0xDC00 && next < 0xE000)
+        return { 12, {} };
+    return { 6, *unit >= 0xD800 && *unit < 0xE000 ? unknown : "" };
+}
+
 // Readers refuse a whole document for one broken character, half a pair, raw line break, or number beyond all limits.
 // Here only that text or number is damaged.
 static std::string Mend(std::string_view json)
 {
-    static constexpr std::string_view unknown = "\\uFFFD", digits = "0123456789";
     const std::string whole = FromUnits(ToUnits(json));
     std::string mended;
     bool inText = false;
     for (std::string_view rest = whole; !rest.empty();) {
         const char c = rest[0];
-        size_t size = 1;
-        std::string_view instead;
-        if (c == '"') {
+        Piece piece { 1, {} };
+        if (c == '"')
             inText = !inText;
-        } else if (!inText && (c == '-' || digits.find(c) != digits.npos)) {
-            size = std::min(rest.find_first_not_of("0123456789+-.eE"), rest.size());
-            double number;
-            if (!ParseNumber(rest.substr(0, size), number))
-                instead = "null";
-        } else if (inText && c == '\\') {
-            const std::optional<uint16_t> unit = EscapedUnit(rest);
-            if (!unit) {
-                const bool isEscape = rest.size() > 1 && std::string_view("\"\\/bfnrt").find(rest[1]) != rest.npos;
-                size = isEscape ? 2 : 1;
-                instead = isEscape ? "" : "\\\\";
-            } else if (const uint16_t next = EscapedUnit(rest.substr(6)).value_or(0);
-                *unit >> 10 == 0xD800 >> 10 && next >> 10 == 0xDC00 >> 10) {
-                size = 12;
-            } else {
-                size = 6;
-                instead = *unit >> 11 == 0xD800 >> 11 ? unknown : "";
-            }
-        } else if (inText && uint8_t(c) < ' ') {
-            instead = c == '\n' ? "\\n" : c == '\r' ? "\\r" : c == '\t' ? "\\t" : unknown;
-        }
-        mended += instead.empty() ? rest.substr(0, size) : instead;
-        rest.remove_prefix(size);
+        else if (inText)
+            piece = MendCharacter(rest);
+        else if (c == '-' || (c >= '0' && c <= '9'))
+            piece = MendNumber(rest);
+        mended += piece.instead.empty() ? rest.substr(0, piece.size) : piece.instead;
+        rest.remove_prefix(piece.size);
     }
     return mended;
 }
