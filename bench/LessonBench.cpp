@@ -10,10 +10,10 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/AudioClip.h"
-#include "foundation/ui/UIBaseManager.h"
-#include "foundation/ui/UIName.h"
+#include "foundation/UIName.h"
+#include "lesson/QSimpleBaseUI.h"
 #include "pupil/Pupil.h"
-#include "question/QSimpleBaseUI.h"
+#include "screens/stack/UIBaseManager.h"
 
 #include <filesystem>
 #include <fstream>

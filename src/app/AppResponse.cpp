@@ -3,12 +3,12 @@
 #include "app/LocalStorageManager.h"
 #include "app/NativeBridge.h"
 #include "engine/core/Base64.h"
+#include "engine/core/Bytes.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
-#include "foundation/RemoteConstants.h"
-#include "foundation/utils/FileTools.h"
-#include "server/QuillDebug.h"
-#include "startup/LessonData.h"
+#include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
+#include "launch/RemoteConstants.h"
 
 namespace QuillbayTemplate {
 
@@ -23,7 +23,7 @@ void AppResponse::ReceiveNativeAppMsg(const std::string& message) { NativeBridge
 static void RememberLogSwitch()
 {
     LocalStorageManager& store = LocalStorageManager::instance();
-    if (const std::shared_ptr<LocalStoreData> stored = store.GetLocalStoreData()) {
+    if (const Shared<LocalStoreData> stored = store.GetLocalStoreData()) {
         QuillDebug::Log("本地存储数据:" + ToJson(*stored));
         RemoteConstants::logOnOff = stored->LogSwitch;
     }
@@ -75,8 +75,8 @@ void PlayerInfoResponse::GetPlayerInfo(const std::string& response)
     lesson.BusinessLanguage = LessonData::Language(page.BizLanguage);
     lesson.PlatformType = 1;
     page.DeviceInfo = AsText(device);
-    Info = std::move(page);
-    QuillDebug::Log(Format("appid ===={0}", Info.AppId));
+    lesson.PlayerInfo = std::move(page);
+    QuillDebug::Log(Format("appid ===={0}", lesson.PlayerInfo.AppId));
 }
 
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
-#include "startup/AppParams.h"
+#include "launch/AppParams.h"
 
 namespace QuillbayTemplate {
 
@@ -18,8 +18,6 @@ public:
 class PlayerInfoResponse : public Component {
     HAS_FIELDS
 public:
-    static inline PlayInfo Info; // of the last launch by a page: what is not in the launch parameters as well
-
     void GetPlayerInfo(const std::string& response);
 };
 

@@ -1,7 +1,7 @@
 #include "app/LocalStorageManager.h"
 
 #include "engine/storage/KeyValues.h"
-#include "server/QuillDebug.h"
+#include "launch/QuillDebug.h"
 
 namespace QuillbayTemplate {
 
@@ -9,7 +9,7 @@ FIELDS(LocalStoreData, Record, HomeWorkLocalDic, LogSwitch)
 
 static constexpr const char* key = "Quillbay_homework";
 
-std::shared_ptr<LocalStoreData> LocalStorageManager::GetLocalStoreData() const
+Shared<LocalStoreData> LocalStorageManager::GetLocalStoreData() const
 {
     const std::string text = KeyValues::Get(key);
     const auto record = std::make_shared<LocalStoreData>();
@@ -18,7 +18,7 @@ std::shared_ptr<LocalStoreData> LocalStorageManager::GetLocalStoreData() const
 
 LocalStoreData LocalStorageManager::ReadLocalData() const
 {
-    const std::shared_ptr<LocalStoreData> stored = GetLocalStoreData();
+    const Shared<LocalStoreData> stored = GetLocalStoreData();
     return stored ? *stored : LocalStoreData();
 }
 

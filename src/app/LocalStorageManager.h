@@ -15,7 +15,7 @@ struct LocalStoreData : Record {
 
 class LocalStorageManager : public GearLib::Singleton<LocalStorageManager> {
 public:
-    std::shared_ptr<LocalStoreData> GetLocalStoreData() const; // null when nothing is stored, or nothing readable
+    Shared<LocalStoreData> GetLocalStoreData() const; // null when nothing is stored, or nothing readable
     LocalStoreData ReadLocalData() const; // an empty one then
     void WriteLocalData(const LocalStoreData& record);
 

@@ -2,7 +2,7 @@
 
 #include "engine/host/Host.h"
 #include "foundation/gearlib/Singleton.h"
-#include "server/QuillDebug.h"
+#include "launch/QuillDebug.h"
 #include "speech/XVoice.h"
 
 namespace QuillbayTemplate {
@@ -43,7 +43,7 @@ void Init()
 }
 
 // The command itself is never logged: it may hold keys and recordings.
-static std::shared_ptr<ResultNative> Ask(const char* operation, const char* logged, const Command& command)
+static Shared<ResultNative> Ask(const char* operation, const char* logged, const Command& command)
 {
     const std::string answer = Host::Call(bridge, operation, ToJson(command));
     QuillDebug::Log(std::string(logged) + " result: " + answer);
@@ -51,11 +51,11 @@ static std::shared_ptr<ResultNative> Ask(const char* operation, const char* logg
     return !answer.empty() && FromJson(*result, answer, "the host's answer") ? result : nullptr;
 }
 
-std::shared_ptr<ResultNative> CallStaticNative(const Command& command)
+Shared<ResultNative> CallStaticNative(const Command& command)
 {
     return Ask("callStaticNative", "CallStaticNative", command);
 }
-std::shared_ptr<ResultNative> CallNative(const Command& command) { return Ask("callNative", "CallNative", command); }
+Shared<ResultNative> CallNative(const Command& command) { return Ask("callNative", "CallNative", command); }
 
 void Receive(const std::string& text, bool byMessage)
 {

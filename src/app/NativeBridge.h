@@ -29,8 +29,8 @@ struct ResultNative : Record {
 namespace NativeBridge {
 
 void Init(); // from now on, the host may call back
-std::shared_ptr<ResultNative> CallStaticNative(const Command& command); // null without an answer that can be read
-std::shared_ptr<ResultNative> CallNative(const Command& command);
+Shared<ResultNative> CallStaticNative(const Command& command); // null without an answer that can be read
+Shared<ResultNative> CallNative(const Command& command);
 
 // A command of the host: its speech service speaks. It tells of errors by message only.
 void Receive(const std::string& command, bool byMessage);

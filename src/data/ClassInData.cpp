@@ -1,10 +1,9 @@
 #include "data/ClassInData.h"
 
-#include "app/AppResponse.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Files.h"
-#include "startup/LessonData.h"
+#include "launch/LessonData.h"
 
 namespace QuillbayTemplate {
 
@@ -72,11 +71,11 @@ std::string DataRemoteTemplate::GetUiName() const
     return FindType(templatetype).screen;
 }
 
-std::shared_ptr<DataRemote> DataRemote::GetDataRemote(const Json& json, const Place& place)
+Shared<DataRemote> DataRemote::GetDataRemote(const Json& json, const Place& place)
 {
     if (Launch().courseType != CourseType::ClassIn)
         return nullptr;
-    const auto refuse = [&]() -> std::shared_ptr<DataRemote> {
+    const auto refuse = [&]() -> Shared<DataRemote> {
         Log::Error("错误，json无法转化成对象，json=" + json.dump());
         return nullptr;
     };
@@ -96,9 +95,9 @@ std::shared_ptr<DataRemote> DataRemote::GetDataRemote(const Json& json, const Pl
 
 // ---- The lesson
 
-std::shared_ptr<ResSingleSceneData> DataRemote::GetSceneInfo() const { return std::make_shared<ResSingleSceneData>(); }
+Shared<ResSingleSceneData> DataRemote::GetSceneInfo() const { return std::make_shared<ResSingleSceneData>(); }
 
-std::shared_ptr<QuillAIContainer> DataRemote::CreateLessonJson()
+Shared<QuillAIContainer> DataRemote::CreateLessonJson()
 {
     const auto container = std::make_shared<QuillAIContainer>();
     container->CourseName = Format("U{0}L{1}", unitNo, lessonNo);
@@ -120,7 +119,7 @@ WorkEntries DataRemoteTemplate::CreateAIBaseList()
     return { entry };
 }
 
-std::shared_ptr<DataSimple> DataRemoteTemplate::CreateDataSimple()
+Shared<DataSimple> DataRemoteTemplate::CreateDataSimple()
 {
     const DataQuestion item = data.empty() ? DataQuestion() : *data[0];
     const auto record = std::make_shared<DataClassIn>();
@@ -176,7 +175,7 @@ static void AddBundle(Map<std::string, TempResData>& files, const Bundle& bundle
 Map<std::string, TempResData> DataRemoteTemplate::GetRemoteOptionResources()
 {
     Map<std::string, TempResData> files;
-    for (const std::shared_ptr<DataQuestion>& item : data) {
+    for (const Shared<DataQuestion>& item : data) {
         AddFiles(files, { item->QuestionImage, item->QuestionSound, item->IntroduceSound, item->EndAudioName });
         for (const DataQuestion::Slot& slot : item->Slots)
             AddFiles(files, { slot.AudioName });
@@ -184,10 +183,10 @@ Map<std::string, TempResData> DataRemoteTemplate::GetRemoteOptionResources()
             AddFiles(files, { slot.PicName });
     }
     AddFiles(files, { GetSceneInfo()->GetSceneConfig()->picUrl });
-    if (PlayerInfoResponse::Info.UseAssetBundle == 1) {
-        for (const std::shared_ptr<SceneBundleData>& bundle : sceneBundles)
+    if (LessonData::instance().PlayerInfo.UseAssetBundle == 1) {
+        for (const Shared<SceneBundleData>& bundle : sceneBundles)
             AddBundle(files, *bundle);
-        for (const std::shared_ptr<TemplateTypeBundleData>& bundle : templateTypeBundles)
+        for (const Shared<TemplateTypeBundleData>& bundle : templateTypeBundles)
             AddBundle(files, *bundle);
     }
     // Chinese lessons show pinyin too.
@@ -202,14 +201,14 @@ Map<std::string, TempResData> DataRemoteTemplate::GetRemoteOptionResources()
 
 void DataRemoteRebotDragSort::AfterRead() { langType = data.empty() ? 0 : data[0]->subjectType; }
 
-std::shared_ptr<QuillAIContainer> DataRemoteRebotDragSort::CreateLessonJson()
+Shared<QuillAIContainer> DataRemoteRebotDragSort::CreateLessonJson()
 {
     const auto container = DataRemoteTemplate::CreateLessonJson();
     container->CourseName += Format("Q{0}", questionId);
     return container;
 }
 
-std::shared_ptr<DataSimple> DataRemoteRebotDragSort::CreateDataSimple()
+Shared<DataSimple> DataRemoteRebotDragSort::CreateDataSimple()
 {
     if (data.empty())
         return Log::Error("dataQuestion 数据为空！"), nullptr;
@@ -256,7 +255,7 @@ Map<std::string, TempResData> DataRemoteRebotDragSort::GetRemoteOptionResources(
 {
     Map<std::string, TempResData> files = DataRemoteTemplate::GetRemoteOptionResources();
     const DragRebotSortSceneInfo& config = *sceneInfo->sceneConfig;
-    for (const std::shared_ptr<DataQuestion>& item : data)
+    for (const Shared<DataQuestion>& item : data)
         AddFiles(files, { item->questionPicUrl, item->tipsAudioUrl });
     AddFiles(
         files, { config.GuideImage, config.GuideMsgImage, config.PlayStartBtn, config.rightAudio, config.errorAudio });

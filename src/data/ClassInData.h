@@ -32,12 +32,12 @@ struct DataRemote : Record {
     int editionId = 0, appId = 0, courseType = 0, unitNo = 0, lessonNo = 0;
 
     // Null outside the classroom, and for a description that cannot be used.
-    static std::shared_ptr<DataRemote> GetDataRemote(const Json& json, const Place& place);
+    static Shared<DataRemote> GetDataRemote(const Json& json, const Place& place);
 
     virtual QuillbayConstant::BusinessLanguage GetBusinessLanguage() const { return {}; }
     virtual int64_t GetQuestionId() const { return 0; }
-    virtual std::shared_ptr<ResSingleSceneData> GetSceneInfo() const;
-    virtual std::shared_ptr<QuillAIContainer> CreateLessonJson();
+    virtual Shared<ResSingleSceneData> GetSceneInfo() const;
+    virtual Shared<QuillAIContainer> CreateLessonJson();
     virtual WorkEntries CreateAIBaseList() { return {}; }
     virtual Map<std::string, TempResData> GetRemoteOptionResources() { return {}; } // by address
 };
@@ -49,22 +49,22 @@ struct DataRemoteTemplate : DataRemote {
     int templatetype = 0;
     int panelType = 0;
     int langType = 0;
-    std::shared_ptr<ResSingleSceneData> sceneInfo;
-    List<std::shared_ptr<SceneBundleData>> sceneBundles;
-    List<std::shared_ptr<TemplateTypeBundleData>> templateTypeBundles;
-    Map<std::string, std::shared_ptr<HomeWorkFontData>> fontBundles; // by language
-    List<std::shared_ptr<DataQuestion>> data;
+    Shared<ResSingleSceneData> sceneInfo;
+    List<Shared<SceneBundleData>> sceneBundles;
+    List<Shared<TemplateTypeBundleData>> templateTypeBundles;
+    Map<std::string, Shared<HomeWorkFontData>> fontBundles; // by language
+    List<Shared<DataQuestion>> data;
 
     QuillbayConstant::BusinessLanguage GetBusinessLanguage() const override
     {
         return QuillbayConstant::BusinessLanguage(langType);
     }
     int64_t GetQuestionId() const override { return questionId; }
-    std::shared_ptr<ResSingleSceneData> GetSceneInfo() const override { return sceneInfo; }
+    Shared<ResSingleSceneData> GetSceneInfo() const override { return sceneInfo; }
     WorkEntries CreateAIBaseList() override;
     Map<std::string, TempResData> GetRemoteOptionResources() override;
 
-    virtual std::shared_ptr<DataSimple> CreateDataSimple();
+    virtual Shared<DataSimple> CreateDataSimple();
     std::string GetUiName() const;
 
     void AfterRead() override;
@@ -73,11 +73,11 @@ struct DataRemoteTemplate : DataRemote {
 // The robot puts words into order.
 struct DataRemoteRebotDragSort : DataRemoteTemplate {
     HAS_FIELDS
-    std::shared_ptr<RebotSceneInfo> sceneInfo;
+    Shared<RebotSceneInfo> sceneInfo;
 
-    std::shared_ptr<ResSingleSceneData> GetSceneInfo() const override { return sceneInfo; }
-    std::shared_ptr<QuillAIContainer> CreateLessonJson() override;
-    std::shared_ptr<DataSimple> CreateDataSimple() override;
+    Shared<ResSingleSceneData> GetSceneInfo() const override { return sceneInfo; }
+    Shared<QuillAIContainer> CreateLessonJson() override;
+    Shared<DataSimple> CreateDataSimple() override;
     Map<std::string, TempResData> GetRemoteOptionResources() override;
 
     void AfterRead() override;

@@ -19,12 +19,9 @@ struct DataClassification : DataSimple {
     std::string SuccessAudio;
     std::string ErrorAudio;
     int Num = 0; // of groups
-    List<std::shared_ptr<ClassificationOptionData>> OptionDataList;
+    List<Shared<ClassificationOptionData>> OptionDataList;
 
-    List<std::shared_ptr<OptionData>> GetOptionList() const override
-    {
-        return { OptionDataList.begin(), OptionDataList.end() };
-    }
+    List<Shared<OptionData>> GetOptionList() const override { return { OptionDataList.begin(), OptionDataList.end() }; }
 };
 
 }

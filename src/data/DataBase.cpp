@@ -9,14 +9,14 @@ FIELDS(DataBase, Record, questionNum, templateId, sceneId, questionVersion, ques
 List<std::string> DataBase::GetAllFile()
 {
     List<std::string> files;
-    for (const std::shared_ptr<DataSimple>& question : GetQuestionList()) {
+    for (const Shared<DataSimple>& question : GetQuestionList()) {
         const List<std::string> more = question->GetAllFile();
         files.insert(files.end(), more.begin(), more.end());
     }
     return files;
 }
 
-std::shared_ptr<DataSimple> DataBase::GetSimpleData(int) { return nullptr; }
+Shared<DataSimple> DataBase::GetSimpleData(int) { return nullptr; }
 
 void DataBase::ReadEntry(const Json& json, const Place& place)
 {

@@ -1,6 +1,6 @@
 #pragma once
-#include "data/Constants.h"
 #include "engine/core/Object.h"
+#include "foundation/Constants.h"
 
 namespace QuillbayTemplate {
 
@@ -32,13 +32,13 @@ struct DataBase : Record, std::enable_shared_from_this<DataBase> {
     virtual std::string GetPanelType() const { return {}; }
     // The names of the pictures and sounds that it needs.
     virtual List<std::string> GetAllFile();
-    virtual std::shared_ptr<DataSimple> GetSimpleData(int index);
+    virtual Shared<DataSimple> GetSimpleData(int index);
     virtual bool IsGame() const { return false; } // a game keeps its screen for the next one of its kind
     virtual std::string GetBgName() const { return {}; }
     // "Fun" or "Game" for entries whose resources lie in folders of their own, and the number of the folder.
     virtual std::pair<int, std::string> GetMode() { return {}; }
     // The simple questions inside it.
-    virtual List<std::shared_ptr<DataSimple>> GetQuestionList() { return {}; }
+    virtual List<Shared<DataSimple>> GetQuestionList() { return {}; }
 
     // Takes over the text of a work-list entry. That leaves out some of what a record inside another one reads.
     virtual void ReadEntry(const Json& json, const Place& place);

@@ -49,7 +49,7 @@ OptionData::OptionData(
 
 static void MarkAnswer(DataSimple& data, const std::string& text)
 {
-    for (const std::shared_ptr<OptionData>& option : data.OptionDataList) {
+    for (const Shared<OptionData>& option : data.OptionDataList) {
         if (!text.empty() && option->Option == text) {
             option->IsAnswer = true;
             return;
@@ -85,14 +85,11 @@ void DataSimple::ReadEntry(const Json& json, const Place& place)
     MarkAnswer(*this, ConfigAnswer);
 }
 
-std::shared_ptr<DataSimple> DataSimple::GetSimpleData(int)
-{
-    return std::static_pointer_cast<DataSimple>(shared_from_this());
-}
+Shared<DataSimple> DataSimple::GetSimpleData(int) { return std::static_pointer_cast<DataSimple>(shared_from_this()); }
 
-std::shared_ptr<OptionData> DataSimple::GetAnswer() const
+Shared<OptionData> DataSimple::GetAnswer() const
 {
-    for (const std::shared_ptr<OptionData>& option : OptionDataList) {
+    for (const Shared<OptionData>& option : OptionDataList) {
         if (option->IsAnswer)
             return option;
     }
@@ -102,7 +99,7 @@ std::shared_ptr<OptionData> DataSimple::GetAnswer() const
 std::string DataSimple::GetOptions() const
 {
     List<std::string> texts;
-    for (const std::shared_ptr<OptionData>& option : OptionDataList)
+    for (const Shared<OptionData>& option : OptionDataList)
         texts.push_back(option->Option);
     return Join(texts, ",");
 }
@@ -119,14 +116,14 @@ std::string DataSimple::GetAudioName(const std::string& audioName) const
 std::string DataSimple::GetOptionSprites() const
 {
     List<std::string> names;
-    for (const std::shared_ptr<OptionData>& option : OptionDataList)
+    for (const Shared<OptionData>& option : OptionDataList)
         names.push_back(GetPicName(option->PicName));
     return JoinFilled(names);
 }
 std::string DataSimple::GetOptionAudios() const
 {
     List<std::string> names;
-    for (const std::shared_ptr<OptionData>& option : OptionDataList)
+    for (const Shared<OptionData>& option : OptionDataList)
         names.push_back(GetAudioName(option->AudioName));
     return JoinFilled(names);
 }
@@ -134,10 +131,10 @@ std::string DataSimple::GetOptionAudios() const
 List<std::string> DataSimple::GetAllFile()
 {
     List<std::string> names;
-    const List<std::shared_ptr<OptionData>> options = GetOptionList();
+    const List<Shared<OptionData>> options = GetOptionList();
     if (Trim(PanelType).empty() || options.empty())
         return names;
-    for (const std::shared_ptr<OptionData>& option : options) {
+    for (const Shared<OptionData>& option : options) {
         if (option->PicName1.empty())
             AddOnce(names, option->PicName);
         for (const std::string& name : option->PicName1)
@@ -161,7 +158,7 @@ List<std::string> DataSimple::GetStreamFileName() const
     AddFiles(files, QuestionSound, ".mp3");
     AddFiles(files, EndAudioName, ".mp3");
     AddFiles(files, IntroduceSound, ".mp3");
-    for (const std::shared_ptr<OptionData>& option : OptionDataList) {
+    for (const Shared<OptionData>& option : OptionDataList) {
         AddFiles(files, option->AudioName, ".mp3");
         AddFiles(files, option->PicName, ".png");
     }
@@ -179,7 +176,7 @@ Map<std::string, TempResData> DataSimple::GetNeedDownSvgUrl() const { return {};
 std::string DataLinesSelect::GetOptionSprites() const
 {
     List<std::string> names;
-    for (const std::shared_ptr<OptionData>& option : OptionDataList) {
+    for (const Shared<OptionData>& option : OptionDataList) {
         if (option->PicName.empty())
             continue;
         for (const std::string& name : Split(option->PicName, "|"))
@@ -190,7 +187,7 @@ std::string DataLinesSelect::GetOptionSprites() const
 std::string DataLinesSelect::GetOptionAudios() const
 {
     List<std::string> names;
-    for (const std::shared_ptr<OptionData>& option : OptionDataList) {
+    for (const Shared<OptionData>& option : OptionDataList) {
         if (option->AudioName.empty()) {
             Log::Information("数据统计 OptionDataList[i].AudioName == null， 跳过");
             continue;
@@ -228,11 +225,35 @@ void DataPictureToSelect::ReadEntry(const Json& json, const Place& place)
 List<std::string> SimpleDataContainer::GetAllFile()
 {
     List<std::string> names;
-    for (const std::shared_ptr<DataSimple>& question : QuestionList) {
+    for (const Shared<DataSimple>& question : QuestionList) {
         for (const std::string& name : question->GetAllFile())
             AddOnce(names, name);
     }
     return names;
+}
+
+std::string Utils::GetBGName(const DataSimple& data)
+{
+    return Format("{0}_bj{1}_{2}", Cut(data.Course, 0, 2), data.QType, data.PanelType);
+}
+
+QuillbayConstant::SubQuestionType Utils::GetPanelType(const DataSimple& data)
+{
+    using enum QuillbayConstant::SubQuestionType;
+    const Shared<OptionData> answer = data.GetAnswer();
+    const bool toPicture = answer && !answer->PicName.empty();
+    if (!data.QuestionSound.empty())
+        return toPicture ? ListenToPicture : ListenToText;
+    if (!data.QuestionImage.empty())
+        return toPicture ? PictureToPicture : PictureToSelect;
+    return toPicture ? TextToPicture : TextToText;
+}
+
+std::string Utils::GetMaxLenghtOption(const List<Shared<OptionData>>& list)
+{
+    const auto longest = std::max_element(
+        list.begin(), list.end(), [](const auto& a, const auto& b) { return Length(a->Option) < Length(b->Option); });
+    return longest == list.end() ? "" : (*longest)->Option;
 }
 
 }

@@ -36,7 +36,7 @@ struct DataSimple : DataBase {
     int ContentType = 0;
     std::string Remarks;
     std::string AnswerExplanation;
-    List<std::shared_ptr<OptionData>> OptionDataList;
+    List<Shared<OptionData>> OptionDataList;
     std::string Question;
     int langType = 0;
     std::string ConfigAnswer; // the text of the right option
@@ -65,17 +65,17 @@ struct DataSimple : DataBase {
     std::string GetPanelType() const override { return PanelType; }
     std::string GetBgName() const override { return BgName; }
     List<std::string> GetAllFile() override;
-    std::shared_ptr<DataSimple> GetSimpleData(int index) override;
+    Shared<DataSimple> GetSimpleData(int index) override;
     void ReadEntry(const Json& json, const Place& place) override;
 
     // Some kinds of question have options of their own kind, in a list that hides the plain one.
-    virtual List<std::shared_ptr<OptionData>> GetOptionList() const { return OptionDataList; }
+    virtual List<Shared<OptionData>> GetOptionList() const { return OptionDataList; }
 
     // For reports: names joined by commas.
     virtual std::string GetOptionSprites() const;
     virtual std::string GetOptionAudios() const;
 
-    std::shared_ptr<OptionData> GetAnswer() const; // the first right option
+    Shared<OptionData> GetAnswer() const; // the first right option
     std::string GetOptions() const;
     const std::string& GetAnswerExplanation() const { return AnswerExplanation; }
     std::string GetPicName(const std::string& picName) const;
@@ -121,10 +121,10 @@ struct DataPictureToSelect : DataSimple {
 struct SimpleDataContainer : DataSimple {
     HAS_FIELDS
     using DataSimple::DataSimple;
-    List<std::shared_ptr<DataSimple>> QuestionList;
+    List<Shared<DataSimple>> QuestionList;
 
     List<std::string> GetAllFile() override;
-    List<std::shared_ptr<DataSimple>> GetQuestionList() override { return QuestionList; }
+    List<Shared<DataSimple>> GetQuestionList() override { return QuestionList; }
 };
 
 // The simple question of the in-class types; the text goes back with the answers.
@@ -133,5 +133,11 @@ struct DataClassIn : DataSimple {
     using DataSimple::DataSimple;
     std::string EncodeParams;
 };
+
+namespace Utils {
+std::string GetBGName(const DataSimple& data);
+QuillbayConstant::SubQuestionType GetPanelType(const DataSimple& data); // by what question and answer consist of
+std::string GetMaxLenghtOption(const List<Shared<OptionData>>& list);
+}
 
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include "data/Constants.h"
 #include "engine/core/Object.h"
+#include "foundation/Constants.h"
 
 namespace engine {
 class Sprite;

@@ -12,25 +12,25 @@ struct DataGamePreFlashCard : DataGameBase {
     int HasInteractive = 0;
     int HasStrFlashCard = 0; // the second game follows
 
-    std::shared_ptr<DataSimple> GetSimpleData(int index) override { return GetQuestion(index); }
+    Shared<DataSimple> GetSimpleData(int index) override { return GetQuestion(index); }
 };
 
 struct DataGameStrFlashCard : DataGameBase {
     HAS_FIELDS
-    std::shared_ptr<DataSimple> GetSimpleData(int index) override { return GetQuestion(index); }
+    Shared<DataSimple> GetSimpleData(int index) override { return GetQuestion(index); }
 };
 
 struct FlashCardPreData : GameEventData {
     HAS_FIELDS
     std::string StartAudio, ShowCardAudio, HideOtherCardAudio, HitCardAudio, GameSuccessAudio, ShowCardChangeAudio,
         ShowCardMoveNextAudio;
-    std::shared_ptr<TemplateResourcesData> CardItemSpine, GameSuccessSpine, ShowQuestionSpine, GuideSpine;
+    Shared<TemplateResourcesData> CardItemSpine, GameSuccessSpine, ShowQuestionSpine, GuideSpine;
 };
 
 struct FlashCardStrengthenData : GameEventData {
     HAS_FIELDS
     std::string StartAudio, ShowCardAudio, CardMateAudio, GameSuccessAudio;
-    std::shared_ptr<TemplateResourcesData> CardItemSpine, GameSuccessSpine, GuideSpine;
+    Shared<TemplateResourcesData> CardItemSpine, GameSuccessSpine, GuideSpine;
 };
 
 }

@@ -11,15 +11,12 @@ FIELDS(GameEventData, Record, GameModeID, DataClassName, JsonData, BgName, GameO
 FIELDS(DataGameQuestion, DataSimple)
 FIELDS(DataGameBase, DataBase, GameEventClassName, GameEventData, QuestionList)
 
-std::shared_ptr<DataGameQuestion> DataGameBase::GetQuestion(int index) const
+Shared<DataGameQuestion> DataGameBase::GetQuestion(int index) const
 {
     return size_t(index) < QuestionList.size() ? QuestionList[index] : nullptr;
 }
 
-List<std::shared_ptr<DataSimple>> DataGameBase::GetQuestionList()
-{
-    return { QuestionList.begin(), QuestionList.end() };
-}
+List<Shared<DataSimple>> DataGameBase::GetQuestionList() { return { QuestionList.begin(), QuestionList.end() }; }
 
 void DataGameBase::ReadEntry(const Json& json, const Place& place)
 {
@@ -35,8 +32,8 @@ void DataGameBase::ReadEntry(const Json& json, const Place& place)
 // The pictures of the options lie in the folder of the course.
 void DataGameBase::ArrangeQestionData()
 {
-    for (const std::shared_ptr<DataGameQuestion>& question : QuestionList) {
-        for (const std::shared_ptr<OptionData>& option : question->OptionDataList) {
+    for (const Shared<DataGameQuestion>& question : QuestionList) {
+        for (const Shared<OptionData>& option : question->OptionDataList) {
             if (option->PicName.empty() || option->PicName.find("https://") != std::string::npos)
                 continue;
             std::vector<std::string> names = Split(option->PicName, "|");
@@ -72,7 +69,7 @@ bool DataGameBase::SetGameEventData(const QuillAIBase& entry)
     if (!scene)
         return false;
     made->BgName = scene->GetBgName();
-    if (const auto config = std::dynamic_pointer_cast<GameSceneConfig>(scene->GetSceneConfig()))
+    if (const auto config = scene->GetSceneConfig().As<GameSceneConfig>())
         made->SetBackgroundMusic(config->BGM);
     return true;
 }

@@ -22,14 +22,13 @@ SIMPLE_QUESTION(DataGameQuestion, DataSimple)
 struct DataGameBase : DataBase {
     HAS_FIELDS
     std::string GameEventClassName;
-    std::shared_ptr<QuillbayTemplate::GameEventData> GameEventData
-        = std::make_shared<QuillbayTemplate::GameEventData>();
-    List<std::shared_ptr<DataGameQuestion>> QuestionList;
+    Shared<QuillbayTemplate::GameEventData> GameEventData = std::make_shared<QuillbayTemplate::GameEventData>();
+    List<Shared<DataGameQuestion>> QuestionList;
 
     // Below 0 it is the first one; most games say GetQuestion instead.
-    std::shared_ptr<DataSimple> GetSimpleData(int index) override { return GetQuestion(std::max(index, 0)); }
-    std::shared_ptr<DataGameQuestion> GetQuestion(int index) const; // null outside the list
-    List<std::shared_ptr<DataSimple>> GetQuestionList() override;
+    Shared<DataSimple> GetSimpleData(int index) override { return GetQuestion(std::max(index, 0)); }
+    Shared<DataGameQuestion> GetQuestion(int index) const; // null outside the list
+    List<Shared<DataSimple>> GetQuestionList() override;
     std::string GetBgName() const override { return GameEventData->BgName; }
     std::pair<int, std::string> GetMode() override { return { GameEventData->GameModeID, "Game" }; }
     virtual int GetQNum() const { return int(QuestionList.size()); }

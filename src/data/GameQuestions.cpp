@@ -18,7 +18,7 @@ FIELDS(FlashCardRemoteData, FlashCardAddRemoteData)
 void GameRemoteData::AddQuestions(
     DataGameBase& game, const TypeRow& type, const char* screen, const QuestionRows& rows, int index)
 {
-    for (const std::shared_ptr<DataSimple>& record : GetDataSimpleByJson(rows)) {
+    for (const Shared<DataSimple>& record : GetDataSimpleByJson(rows)) {
         const auto question = std::make_shared<DataGameQuestion>();
         static_cast<DataSimple&>(*question) = *record;
         SetCodes(*question, type, index);
@@ -34,7 +34,7 @@ WorkEntries GameRemoteData::GetAiBaseDataByJson(const TypeRow& type, const Quest
         return {};
     SetIds(*game, type);
     const auto scene = RemoteDataMgr::instance().GetSceneInfoDataById<GameSceneInfo>(sceneId);
-    const std::shared_ptr<QuillAIBase> entry = MakeEntry(game);
+    const Shared<QuillAIBase> entry = MakeEntry(game);
     game->GameEventClassName = EventClass();
     if (game->SetGameEventData(*entry) && scene->sceneConfig)
         game->GameEventData->BgName = scene->sceneConfig->picUrl;
@@ -42,8 +42,7 @@ WorkEntries GameRemoteData::GetAiBaseDataByJson(const TypeRow& type, const Quest
     return { entry };
 }
 
-std::shared_ptr<QuillAIBase> FlashCardAddRemoteData::MakeStrengthen(
-    const TypeRow& type, const QuestionRows& rows, int index)
+Shared<QuillAIBase> FlashCardAddRemoteData::MakeStrengthen(const TypeRow& type, const QuestionRows& rows, int index)
 {
     using QuillbayConstant::QuestionType;
     using QuillbayConstant::SubQuestionType;
@@ -70,8 +69,8 @@ WorkEntries FlashCardRemoteData::GetAiBaseDataByJson(const TypeRow& type, const 
 {
     const auto game = std::make_shared<DataGamePreFlashCard>();
     SetIds(*game, type);
-    const std::shared_ptr<QuillAIBase> entry = MakeEntry(game);
-    if (const std::shared_ptr<ResSingleSceneData> scene = FindScene())
+    const Shared<QuillAIBase> entry = MakeEntry(game);
+    if (const Shared<ResSingleSceneData> scene = FindScene())
         game->BgName = scene->GetBgName();
     game->GameEventClassName = "FlashCardPreData";
     game->SetGameEventData(*entry);
@@ -85,7 +84,7 @@ WorkEntries FlashCardRemoteData::GetAiBaseDataByJson(const TypeRow& type, const 
     if (!game->HasStrFlashCard)
         return { entry };
 
-    const std::shared_ptr<QuillAIBase> next = MakeStrengthen(type, rows, index);
+    const Shared<QuillAIBase> next = MakeStrengthen(type, rows, index);
     next->SceneId = entry->SceneId;
     next->TemplateId = entry->TemplateId;
     static_cast<DataGameBase&>(*next->Data).GameEventData->BgName = game->BgName;

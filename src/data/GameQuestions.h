@@ -33,7 +33,7 @@ struct FlashCardAddRemoteData : GameRemoteData {
     WorkEntries GetAiBaseDataByJson(const TypeRow& type, const QuestionRows& rows, int index) override;
 
 protected:
-    std::shared_ptr<QuillAIBase> MakeStrengthen(const TypeRow& type, const QuestionRows& rows, int index);
+    Shared<QuillAIBase> MakeStrengthen(const TypeRow& type, const QuestionRows& rows, int index);
 };
 
 // The cards are shown, and the second game follows if the data asks for it.

@@ -8,7 +8,7 @@ namespace QuillbayTemplate {
 FIELDS(QuillAIBase, Record, SceneId, TemplateId, Data)
 FIELDS(QuillAIContainer, Record, CourseName, WorkList)
 
-std::shared_ptr<QuillAIBase> QuillAIBase::Read(const Json& json, const Place& place)
+Shared<QuillAIBase> QuillAIBase::Read(const Json& json, const Place& place)
 {
     return ConfigParse::ParseAiBase(json, place);
 }
@@ -29,12 +29,12 @@ static void Link(QuillAIBase& entry)
     record.sceneId = entry.SceneId;
     record.templateId = entry.TemplateId;
     record.LogicBase = GetMgrLogic(record.LogicClassName);
-    for (const std::shared_ptr<DataSimple>& question : record.GetQuestionList())
+    for (const Shared<DataSimple>& question : record.GetQuestionList())
         question->LogicBase = GetMgrLogic(question->LogicClassName);
     record.LoadFiles(entry);
 }
 
-std::shared_ptr<QuillAIContainer> ParseJson(std::string_view json, std::string_view file)
+Shared<QuillAIContainer> ParseJson(std::string_view json, std::string_view file)
 {
     const auto container = std::make_shared<QuillAIContainer>();
     if (!json.empty())
@@ -42,7 +42,7 @@ std::shared_ptr<QuillAIContainer> ParseJson(std::string_view json, std::string_v
     return container;
 }
 
-std::shared_ptr<QuillAIBase> ParseAiBase(const Json& json, const Place& place)
+Shared<QuillAIBase> ParseAiBase(const Json& json, const Place& place)
 {
     const Json* data = FindMember(json, "Data");
     if (!data || !data->is_object())
@@ -72,7 +72,7 @@ std::shared_ptr<QuillAIBase> ParseAiBase(const Json& json, const Place& place)
 
 void ParseAiContainer(QuillAIContainer& container)
 {
-    for (const std::shared_ptr<QuillAIBase>& entry : container.WorkList) {
+    for (const Shared<QuillAIBase>& entry : container.WorkList) {
         if (entry && entry->Data)
             Link(*entry);
     }

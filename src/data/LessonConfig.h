@@ -11,21 +11,21 @@ struct QuillAIBase : Record {
     HAS_FIELDS
     int64_t SceneId = 0;
     int64_t TemplateId = 0;
-    std::shared_ptr<DataBase> Data;
+    Shared<DataBase> Data;
 
-    static std::shared_ptr<QuillAIBase> Read(const Json& json, const Place& place);
+    static Shared<QuillAIBase> Read(const Json& json, const Place& place);
 };
 
 struct QuillAIContainer : Record {
     HAS_FIELDS
     std::string CourseName;
-    List<std::shared_ptr<QuillAIBase>> WorkList; // what cannot be read leaves its place empty
+    List<Shared<QuillAIBase>> WorkList; // what cannot be read leaves its place empty
 };
 
 namespace ConfigParse {
 
-std::shared_ptr<QuillAIContainer> ParseJson(std::string_view json, std::string_view file = "the lesson");
-std::shared_ptr<QuillAIBase> ParseAiBase(const Json& entry, const Place& place);
+Shared<QuillAIContainer> ParseJson(std::string_view json, std::string_view file = "the lesson");
+Shared<QuillAIBase> ParseAiBase(const Json& entry, const Place& place);
 // Gives the records of a lesson that was put together in memory their ids, their logics and what lies in files.
 void ParseAiContainer(QuillAIContainer& container);
 

@@ -7,21 +7,21 @@ FIELDS(LiveDataSinglePicture, LiveDataSimpleBase, QuestionList)
 FIELDS(LiveDataContainer, DataBase, SimpleData)
 FIELDS(DataVideo, DataBase, QuestionList, Id, VideoUrl, TimesToOpen, NowIndex)
 
-std::shared_ptr<DataSimple> LiveDataSinglePicture::GetDataSimpleBase(int index)
+Shared<DataSimple> LiveDataSinglePicture::GetDataSimpleBase(int index)
 {
     return size_t(index) < QuestionList.size() ? QuestionList[index] : nullptr;
 }
 
-List<std::shared_ptr<DataSimple>> LiveDataSinglePicture::GetQuestionList()
+List<Shared<DataSimple>> LiveDataSinglePicture::GetQuestionList()
 {
     return { QuestionList.begin(), QuestionList.end() };
 }
 
-List<std::shared_ptr<DataSimple>> DataVideo::GetQuestionList()
+List<Shared<DataSimple>> DataVideo::GetQuestionList()
 {
-    List<std::shared_ptr<DataSimple>> questions;
-    for (const std::shared_ptr<QuillAIBase>& entry : QuestionList) {
-        if (const auto question = std::dynamic_pointer_cast<DataSimple>(entry ? entry->Data : nullptr))
+    List<Shared<DataSimple>> questions;
+    for (const Shared<QuillAIBase>& entry : QuestionList) {
+        if (const auto question = (entry ? entry->Data : nullptr).As<DataSimple>())
             questions.push_back(question);
     }
     return questions;

@@ -7,34 +7,34 @@ namespace QuillbayTemplate {
 
 struct LiveDataSimpleBase : DataBase {
     HAS_FIELDS
-    virtual std::shared_ptr<DataSimple> GetDataSimpleBase(int) { return nullptr; }
+    virtual Shared<DataSimple> GetDataSimpleBase(int) { return nullptr; }
     virtual int GetQNum() { return 0; }
 };
 
 struct LiveDataSinglePicture : LiveDataSimpleBase {
     HAS_FIELDS
-    List<std::shared_ptr<DataSingleSelect>> QuestionList;
+    List<Shared<DataSingleSelect>> QuestionList;
 
-    std::shared_ptr<DataSimple> GetDataSimpleBase(int index) override; // null outside the list
+    Shared<DataSimple> GetDataSimpleBase(int index) override; // null outside the list
     int GetQNum() override { return int(QuestionList.size()); }
-    List<std::shared_ptr<DataSimple>> GetQuestionList() override;
+    List<Shared<DataSimple>> GetQuestionList() override;
 };
 
 struct LiveDataContainer : DataBase {
     HAS_FIELDS
-    std::shared_ptr<LiveDataSimpleBase> SimpleData;
+    Shared<LiveDataSimpleBase> SimpleData;
 };
 
 // A video that stops for questions.
 struct DataVideo : DataBase {
     HAS_FIELDS
-    List<std::shared_ptr<QuillAIBase>> QuestionList;
+    List<Shared<QuillAIBase>> QuestionList;
     int Id = 0;
     std::string VideoUrl;
     List<int> TimesToOpen; // when the questions open
     int NowIndex = 0; // of the next question
 
-    List<std::shared_ptr<DataSimple>> GetQuestionList() override;
+    List<Shared<DataSimple>> GetQuestionList() override;
 };
 
 }

@@ -26,14 +26,14 @@ WorkEntries ReadingChoiceRemoteData::GetAiBaseDataByJson(const TypeRow& type, co
         reading->IntroduceSound = rows[0]->IntroduceSound;
     }
     reading->QuestionList = GetDataSimpleByJson(rows);
-    for (const std::shared_ptr<DataSimple>& question : reading->QuestionList)
+    for (const Shared<DataSimple>& question : reading->QuestionList)
         SetCodes(*question, type, index);
     return { MakeEntry(reading) };
 }
 
 WorkEntries ClassificationRemoteData::GetAiBaseDataByJson(const TypeRow& type, const QuestionRows& rows, int index)
 {
-    const List<std::shared_ptr<DataSimple>> groups = GetDataSimpleByJson(rows);
+    const List<Shared<DataSimple>> groups = GetDataSimpleByJson(rows);
     if (groups.empty())
         return {};
     const auto merged = std::make_shared<DataClassification>();
@@ -42,7 +42,7 @@ WorkEntries ClassificationRemoteData::GetAiBaseDataByJson(const TypeRow& type, c
     List<std::string> titles;
     for (size_t i = 0; i < groups.size(); ++i) {
         titles.push_back(groups[i]->Question);
-        for (const std::shared_ptr<OptionData>& option : groups[i]->OptionDataList) {
+        for (const Shared<OptionData>& option : groups[i]->OptionDataList) {
             const auto member = std::make_shared<ClassificationOptionData>(*option);
             member->OptionTitle = groups[i]->Question;
             member->GoalId = int(i);
@@ -54,7 +54,7 @@ WorkEntries ClassificationRemoteData::GetAiBaseDataByJson(const TypeRow& type, c
     SetIds(*merged, type);
     SetCodes(*merged, type, index);
     merged->questionNum = index;
-    if (const std::shared_ptr<ResSingleSceneData> scene = FindScene(); scene && scene->GetSceneConfig()) {
+    if (const Shared<ResSingleSceneData> scene = FindScene(); scene && scene->GetSceneConfig()) {
         merged->SuccessAudio = scene->GetSceneConfig()->rightAudio;
         merged->ErrorAudio = scene->GetSceneConfig()->errorAudio;
     }
@@ -63,8 +63,8 @@ WorkEntries ClassificationRemoteData::GetAiBaseDataByJson(const TypeRow& type, c
 
 WorkEntries SplitWriteFollowRemoteData::GetAiBaseDataByJson(const TypeRow& type, const QuestionRows& rows, int index)
 {
-    const List<std::shared_ptr<DataSimple>> strokes = GetDataSimpleByJson(rows);
-    const auto question = std::dynamic_pointer_cast<DataWriteFollow>(strokes.empty() ? nullptr : strokes[0]);
+    const List<Shared<DataSimple>> strokes = GetDataSimpleByJson(rows);
+    const auto question = (strokes.empty() ? nullptr : strokes[0]).As<DataWriteFollow>();
     if (!question)
         return {};
     SetIds(*question, type);
@@ -72,8 +72,8 @@ WorkEntries SplitWriteFollowRemoteData::GetAiBaseDataByJson(const TypeRow& type,
     question->questionNum = index;
     question->IsStrokes = true;
     question->StrokeAudioList.clear();
-    for (const std::shared_ptr<DataSimple>& stroke : strokes) {
-        const std::shared_ptr<OptionData> answer = stroke->GetAnswer();
+    for (const Shared<DataSimple>& stroke : strokes) {
+        const Shared<OptionData> answer = stroke->GetAnswer();
         int number = 0;
         if (!answer || !ParseValue(answer->Pronunciation, number)) {
             Log::Error(Format("question {0}: a stroke without its number", questionId));

@@ -3,7 +3,7 @@
 #include "data/FlashCardData.h"
 #include "engine/core/Json.h"
 #include "engine/storage/Files.h"
-#include "foundation/ui/UIName.h"
+#include "foundation/UIName.h"
 #include "resources/KiteResManager.h"
 
 namespace QuillbayTemplate {
@@ -13,7 +13,7 @@ FIELDS(DataRemoteOption, Record, id, contentText, pronunciation, picName, audioN
 FIELDS(DataPreviewFlashCard, DataRemotePreview, options, isOpenVoiceTest, hasInteractive, preResNum, hasStrengthen,
     strengthenResNum)
 
-std::shared_ptr<DataRemotePreview> DataRemotePreview::GetDataRemotePreview(std::string_view text)
+Shared<DataRemotePreview> DataRemotePreview::GetDataRemotePreview(std::string_view text)
 {
     const std::optional<Json> json = ParseJson(text, "preview");
     if (!json)
@@ -24,7 +24,7 @@ std::shared_ptr<DataRemotePreview> DataRemotePreview::GetDataRemotePreview(std::
     return CreateRecord<DataRemotePreview>(ToText(mode), *json, place);
 }
 
-std::shared_ptr<QuillAIContainer> DataRemotePreview::CreateLessonJson(const std::string& gameJsonPath)
+Shared<QuillAIContainer> DataRemotePreview::CreateLessonJson(const std::string& gameJsonPath)
 {
     const auto container = std::make_shared<QuillAIContainer>();
     container->CourseName = Format("U{0}L{1}", unitNo, lessonNo);
@@ -50,7 +50,7 @@ static std::string GetGameJsonData(const std::string& folder, const std::string&
     return resources ? resources->LoadConfig("Configs/" + name) : "";
 }
 
-static std::shared_ptr<QuillAIBase> MakeGame(
+static Shared<QuillAIBase> MakeGame(
     const Stage& stage, const DataPreviewFlashCard& data, const std::string& settings, const std::string& file)
 {
     const auto game = CreateRecord<DataGameBase>(stage.record);
@@ -61,7 +61,7 @@ static std::shared_ptr<QuillAIBase> MakeGame(
     game->GameEventData = CreateRecord<GameEventData>(stage.settings);
     if (!settings.empty())
         FromJson(*game->GameEventData, settings, file);
-    for (const std::shared_ptr<DataRemoteOption>& word : data.options) {
+    for (const Shared<DataRemoteOption>& word : data.options) {
         const auto question = std::make_shared<DataGameQuestion>();
         question->PrefabName = stage.screen;
         question->QType = "10001";
@@ -77,13 +77,13 @@ static std::shared_ptr<QuillAIBase> MakeGame(
     return entry;
 }
 
-List<std::shared_ptr<QuillAIBase>> DataPreviewFlashCard::CreateAIBaseList(const std::string& gameJsonPath)
+List<Shared<QuillAIBase>> DataPreviewFlashCard::CreateAIBaseList(const std::string& gameJsonPath)
 {
     const auto make = [&](const Stage& stage, int number) {
         const std::string name = ToText(number);
         return MakeGame(stage, *this, GetGameJsonData(gameJsonPath, name), name);
     };
-    const std::shared_ptr<QuillAIBase> first = make(preview, preResNum);
+    const Shared<QuillAIBase> first = make(preview, preResNum);
     auto& game = static_cast<DataGamePreFlashCard&>(*first->Data);
     game.BgName = "FlashCardSimpleBg";
     game.HasInteractive = hasInteractive;
@@ -96,7 +96,7 @@ List<std::shared_ptr<QuillAIBase>> DataPreviewFlashCard::CreateAIBaseList(const 
 Map<std::string, std::string> DataPreviewFlashCard::GetRemoteOptionResources()
 {
     Map<std::string, std::string> files;
-    for (const std::shared_ptr<DataRemoteOption>& word : options) {
+    for (const Shared<DataRemoteOption>& word : options) {
         for (const std::string& address : { word->picUrl, word->audioUrl }) {
             if (!address.empty())
                 files[address] = address;

@@ -11,12 +11,12 @@ struct DataRemotePreview : Record {
     int editionId = 0, levelId = 0, appId = 0, courseType = 0, unitNo = 0, lessonNo = 0, status = 0;
 
     // Null for a mode that nobody knows.
-    static std::shared_ptr<DataRemotePreview> GetDataRemotePreview(std::string_view json);
+    static Shared<DataRemotePreview> GetDataRemotePreview(std::string_view json);
 
     virtual Map<std::string, std::string> GetRemoteOptionResources() { return {}; } // addresses, by themselves
     // The games' settings lie in files of that folder, else with the packaged configurations.
-    std::shared_ptr<QuillAIContainer> CreateLessonJson(const std::string& gameJsonPath);
-    virtual List<std::shared_ptr<QuillAIBase>> CreateAIBaseList(const std::string&) { return {}; }
+    Shared<QuillAIContainer> CreateLessonJson(const std::string& gameJsonPath);
+    virtual List<Shared<QuillAIBase>> CreateAIBaseList(const std::string&) { return {}; }
 };
 
 struct DataRemoteOption : Record {
@@ -28,14 +28,14 @@ struct DataRemoteOption : Record {
 
 struct DataPreviewFlashCard : DataRemotePreview {
     HAS_FIELDS
-    List<std::shared_ptr<DataRemoteOption>> options;
+    List<Shared<DataRemoteOption>> options;
     int isOpenVoiceTest = 0, hasInteractive = 0;
     int preResNum = 0; // the settings' file name
     int hasStrengthen = 0; // 1: the second game follows …
     int strengthenResNum = 0; // … with these settings
 
     Map<std::string, std::string> GetRemoteOptionResources() override;
-    List<std::shared_ptr<QuillAIBase>> CreateAIBaseList(const std::string& gameJsonPath) override;
+    List<Shared<QuillAIBase>> CreateAIBaseList(const std::string& gameJsonPath) override;
 };
 
 }

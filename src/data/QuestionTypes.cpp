@@ -1,6 +1,6 @@
 #include "data/QuestionTypes.h"
 
-#include "foundation/ui/UIName.h"
+#include "foundation/UIName.h"
 
 #include <initializer_list>
 

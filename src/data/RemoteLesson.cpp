@@ -2,7 +2,7 @@
 
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
-#include "startup/LessonData.h"
+#include "launch/LessonData.h"
 
 namespace QuillbayTemplate {
 
@@ -65,20 +65,20 @@ bool RemoteDataMgr::SetDataConfig(std::string_view jsonData)
     return true;
 }
 
-List<std::shared_ptr<QuestionRemoteBaseData>> RemoteDataMgr::GetQuestions() const
+List<Shared<QuestionRemoteBaseData>> RemoteDataMgr::GetQuestions() const
 {
-    List<std::shared_ptr<QuestionRemoteBaseData>> questions;
+    List<Shared<QuestionRemoteBaseData>> questions;
     const Place top { nullptr, file };
     if (const Json* list = document ? FindMember(*document, "questionDataResources") : nullptr)
         TypeOf<decltype(questions)>().Read(&questions, *list, { &top, "questionDataResources" });
     return questions;
 }
 
-std::shared_ptr<QuillAIContainer> RemoteDataMgr::GetQuillAiContainer() const
+Shared<QuillAIContainer> RemoteDataMgr::GetQuillAiContainer() const
 {
     const auto container = std::make_shared<QuillAIContainer>();
     int index = 0;
-    for (const std::shared_ptr<QuestionRemoteBaseData>& question : GetQuestions()) {
+    for (const Shared<QuestionRemoteBaseData>& question : GetQuestions()) {
         ++index;
         const WorkEntries entries = question ? question->GetRealData(index) : WorkEntries();
         container->WorkList.insert(container->WorkList.end(), entries.begin(), entries.end());
@@ -86,14 +86,14 @@ std::shared_ptr<QuillAIContainer> RemoteDataMgr::GetQuillAiContainer() const
     return container;
 }
 
-std::shared_ptr<ResSingleSceneData> RemoteDataMgr::GetSceneInfoDataById(int64_t sceneId) const
+Shared<ResSingleSceneData> RemoteDataMgr::GetSceneInfoDataById(int64_t sceneId) const
 {
     return sceneInfos.ValueOr(sceneId);
 }
 
-std::shared_ptr<ResSingleSceneData> RemoteDataMgr::GetSceneAs(int64_t sceneId, const Class& kind)
+Shared<ResSingleSceneData> RemoteDataMgr::GetSceneAs(int64_t sceneId, const Class& kind)
 {
-    std::shared_ptr<ResSingleSceneData>* scene = sceneInfos.Find(sceneId);
+    Shared<ResSingleSceneData>* scene = sceneInfos.Find(sceneId);
     if (!scene || !*scene)
         return nullptr;
     if (!(*scene)->GetClass().IsA(kind)) {

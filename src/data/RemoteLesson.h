@@ -1,8 +1,8 @@
 #pragma once
 #include "data/RemoteQuestion.h"
 #include "data/SceneData.h"
-#include "foundation/RemoteConstants.h"
 #include "foundation/gearlib/Singleton.h"
+#include "launch/RemoteConstants.h"
 
 // The one document from the content server that describes a streamed lesson: its scenes, packages, fonts, settings and
 // questions.
@@ -60,14 +60,14 @@ struct HomeRemoteData : Record {
     std::string appVersion;
     int64_t studentUserId = 0;
     int langType = 0;
-    std::shared_ptr<SdkGameRunConfig> resourcesFrontConfig = std::make_shared<SdkGameRunConfig>();
-    std::shared_ptr<QuillbayTemplate::CPatchData> CPatchData;
-    List<std::shared_ptr<QuestionRemoteBaseData>> questionDataResources;
-    std::shared_ptr<QuillbayTemplate::SpeechRecData> SpeechRecData;
-    List<std::shared_ptr<ResSingleSceneData>> sceneInfo;
-    List<std::shared_ptr<SceneBundleData>> sceneBundles;
-    List<std::shared_ptr<TemplateTypeBundleData>> templateTypeBundles;
-    Map<std::string, std::shared_ptr<HomeWorkFontData>> fontBundles;
+    Shared<SdkGameRunConfig> resourcesFrontConfig = std::make_shared<SdkGameRunConfig>();
+    Shared<QuillbayTemplate::CPatchData> CPatchData;
+    List<Shared<QuestionRemoteBaseData>> questionDataResources;
+    Shared<QuillbayTemplate::SpeechRecData> SpeechRecData;
+    List<Shared<ResSingleSceneData>> sceneInfo;
+    List<Shared<SceneBundleData>> sceneBundles;
+    List<Shared<TemplateTypeBundleData>> templateTypeBundles;
+    Map<std::string, Shared<HomeWorkFontData>> fontBundles;
 };
 
 // Keeps what the last document said; what a new one leaves out stays.
@@ -76,31 +76,31 @@ class RemoteDataMgr : public GearLib::Singleton<RemoteDataMgr> {
 public:
     std::string RemoteJsonConfig;
     int langType = 0;
-    Map<int64_t, std::shared_ptr<ResSingleSceneData>> sceneInfos;
-    List<std::shared_ptr<SceneBundleData>> sceneBundles;
-    List<std::shared_ptr<TemplateTypeBundleData>> templateTypeBundles;
-    Map<std::string, std::shared_ptr<HomeWorkFontData>> fontBundles;
-    std::shared_ptr<QuillAIContainer> QuillAiContainer; // the lesson; null until a document has questions
+    Map<int64_t, Shared<ResSingleSceneData>> sceneInfos;
+    List<Shared<SceneBundleData>> sceneBundles;
+    List<Shared<TemplateTypeBundleData>> templateTypeBundles;
+    Map<std::string, Shared<HomeWorkFontData>> fontBundles;
+    Shared<QuillAIContainer> QuillAiContainer; // the lesson; null until a document has questions
 
     // False, after a log line, for what is no JSON object; everything stays then.
     bool SetDataConfig(std::string_view jsonData);
 
     // Made anew from the document at each call; an element that cannot be read leaves its place empty.
-    List<std::shared_ptr<QuestionRemoteBaseData>> GetQuestions() const;
-    std::shared_ptr<QuillAIContainer> GetQuillAiContainer() const;
+    List<Shared<QuestionRemoteBaseData>> GetQuestions() const;
+    Shared<QuillAIContainer> GetQuillAiContainer() const;
 
-    std::shared_ptr<ResSingleSceneData> GetSceneInfoDataById(int64_t sceneId) const;
+    Shared<ResSingleSceneData> GetSceneInfoDataById(int64_t sceneId) const;
     // As the kind of scene that a game needs. It stays that.
     template<class T>
-    std::shared_ptr<T> GetSceneInfoDataById(int64_t sceneId)
+    Shared<T> GetSceneInfoDataById(int64_t sceneId)
     {
-        return std::dynamic_pointer_cast<T>(GetSceneAs(sceneId, T::ThisClass()));
+        return GetSceneAs(sceneId, T::ThisClass()).template As<T>();
     }
 
 private:
-    std::shared_ptr<ResSingleSceneData> GetSceneAs(int64_t sceneId, const Class& kind);
+    Shared<ResSingleSceneData> GetSceneAs(int64_t sceneId, const Class& kind);
 
-    std::shared_ptr<const Json> document;
+    Shared<const Json> document;
 };
 
 }

@@ -44,7 +44,7 @@ const char* QuestionRemoteBaseData::GetClassNameByQtype(int templateType, int pa
                                                                                : "HomeWorkQuestionData";
 }
 
-std::shared_ptr<QuestionRemoteBaseData> QuestionRemoteBaseData::GetDataRemote(const Json& json, const Place& place)
+Shared<QuestionRemoteBaseData> QuestionRemoteBaseData::GetDataRemote(const Json& json, const Place& place)
 {
     int templateType = 0, panelType = 0;
     ParseValue(TextOf(json, "templateType"), templateType);
@@ -86,7 +86,7 @@ QuestionRemoteData::QuestionRemoteData()
     Slots[0].IsAnswer = true;
 }
 
-std::shared_ptr<DataSimple> HomeWorkQuestionData::GetDataByQType(const QuestionRemoteData& row) const
+Shared<DataSimple> HomeWorkQuestionData::GetDataByQType(const QuestionRemoteData& row) const
 {
     const auto record = CreateRecord<DataSimple>(RecordClass(questionType, panelType));
     if (!record)
@@ -116,9 +116,9 @@ std::shared_ptr<DataSimple> HomeWorkQuestionData::GetDataByQType(const QuestionR
     return record;
 }
 
-std::shared_ptr<DataSimple> HomeWorkQuestionData::GetDataSimpleByOneJson(const QuestionRemoteData& row)
+Shared<DataSimple> HomeWorkQuestionData::GetDataSimpleByOneJson(const QuestionRemoteData& row)
 {
-    const std::shared_ptr<DataSimple> record = GetDataByQType(row);
+    const Shared<DataSimple> record = GetDataByQType(row);
     for (size_t i = 0; record && i < 6; ++i) {
         const QuestionRemoteData::Slot& slot = row.Slots[i];
         if (!slot.Option.empty()) {
@@ -129,14 +129,14 @@ std::shared_ptr<DataSimple> HomeWorkQuestionData::GetDataSimpleByOneJson(const Q
     return record;
 }
 
-List<std::shared_ptr<DataSimple>> HomeWorkQuestionData::GetDataSimpleByJson(const QuestionRows& rows)
+List<Shared<DataSimple>> HomeWorkQuestionData::GetDataSimpleByJson(const QuestionRows& rows)
 {
-    List<std::shared_ptr<DataSimple>> records;
-    for (const std::shared_ptr<QuestionRemoteData>& row : rows) {
-        const std::shared_ptr<DataSimple> record = GetDataSimpleByOneJson(*row);
+    List<Shared<DataSimple>> records;
+    for (const Shared<QuestionRemoteData>& row : rows) {
+        const Shared<DataSimple> record = GetDataSimpleByOneJson(*row);
         if (!record)
             continue;
-        if (const auto writing = std::dynamic_pointer_cast<DataWriteFollow>(record))
+        if (const auto writing = record.As<DataWriteFollow>())
             writing->LoadStrokes();
         records.push_back(record);
     }
@@ -145,7 +145,7 @@ List<std::shared_ptr<DataSimple>> HomeWorkQuestionData::GetDataSimpleByJson(cons
 
 // ---- Entries
 
-std::shared_ptr<ResSingleSceneData> HomeWorkQuestionData::FindScene() const
+Shared<ResSingleSceneData> HomeWorkQuestionData::FindScene() const
 {
     return RemoteDataMgr::instance().GetSceneInfoDataById(sceneId);
 }
@@ -171,13 +171,13 @@ void HomeWorkQuestionData::SetCodes(DataSimple& record, const TypeRow& type, int
     record.QId = questionId;
 }
 
-std::shared_ptr<QuillAIBase> HomeWorkQuestionData::MakeEntry(std::shared_ptr<DataBase> record) const
+Shared<QuillAIBase> HomeWorkQuestionData::MakeEntry(Shared<DataBase> record) const
 {
     const auto entry = std::make_shared<QuillAIBase>();
-    if (const std::shared_ptr<ResSingleSceneData> scene = FindScene()) {
+    if (const Shared<ResSingleSceneData> scene = FindScene()) {
         entry->SceneId = sceneId;
         entry->TemplateId = templateId;
-        if (const auto simple = std::dynamic_pointer_cast<DataSimple>(record)) {
+        if (const auto simple = record.As<DataSimple>()) {
             simple->BgName = scene->GetBgName();
             simple->SceneId = sceneId;
             simple->GameTemplateId = templateId;
@@ -189,7 +189,7 @@ std::shared_ptr<QuillAIBase> HomeWorkQuestionData::MakeEntry(std::shared_ptr<Dat
 
 WorkEntries HomeWorkQuestionData::GetAiBaseDataByJson(const TypeRow& type, const QuestionRows& rows, int index)
 {
-    const List<std::shared_ptr<DataSimple>> records = GetDataSimpleByJson(rows);
+    const List<Shared<DataSimple>> records = GetDataSimpleByJson(rows);
     if (records.empty())
         return {};
     DataSimple& record = *records[0];
@@ -208,7 +208,7 @@ WorkEntries HomeWorkQuestionData::GetRealData(int index)
                 templateType, panelType));
         return *(realData = type ? GetAiBaseDataByJson(*type, data, index) : WorkEntries());
     }
-    for (const std::shared_ptr<QuillAIBase>& entry : *realData)
+    for (const Shared<QuillAIBase>& entry : *realData)
         entry->Data->LoadFiles(*entry);
     return *realData;
 }
@@ -216,10 +216,10 @@ WorkEntries HomeWorkQuestionData::GetRealData(int index)
 Map<std::string, TempResData> HomeWorkQuestionData::GetNeedDownLoadRes()
 {
     Map<std::string, TempResData> files;
-    for (const std::shared_ptr<QuillAIBase>& entry : GetRealData(0)) {
+    for (const Shared<QuillAIBase>& entry : GetRealData(0)) {
         for (const std::string& name : entry->Data->GetAllFile())
             files[name].url = name;
-        if (const auto writing = std::dynamic_pointer_cast<DataWriteFollow>(entry->Data)) {
+        if (const auto writing = entry->Data.As<DataWriteFollow>()) {
             for (const auto& [address, file] : writing->GetNeedDownSvgUrl())
                 files[address] = file;
         }

@@ -9,7 +9,7 @@ namespace QuillbayTemplate {
 struct NeedBuildWebglUIBundleData;
 struct ResSingleSceneData;
 
-using WorkEntries = List<std::shared_ptr<QuillAIBase>>;
+using WorkEntries = List<Shared<QuillAIBase>>;
 
 struct QuestionRemoteBaseData : Record {
     HAS_FIELDS
@@ -24,8 +24,8 @@ struct QuestionRemoteBaseData : Record {
 
     // The class that the template type asks for, else the panel.
     static const char* GetClassNameByQtype(int templateType, int panelType);
-    static std::shared_ptr<QuestionRemoteBaseData> GetDataRemote(const Json& json, const Place& place);
-    static std::shared_ptr<QuestionRemoteBaseData> Read(const Json& json, const Place& place)
+    static Shared<QuestionRemoteBaseData> GetDataRemote(const Json& json, const Place& place);
+    static Shared<QuestionRemoteBaseData> Read(const Json& json, const Place& place)
     {
         return GetDataRemote(json, place);
     }
@@ -64,7 +64,7 @@ struct QuestionRemoteData : Record {
     QuestionRemoteData();
     const std::string& ConfigAnswer() const { return Slots[0].Option; }
 };
-using QuestionRows = List<std::shared_ptr<QuestionRemoteData>>;
+using QuestionRows = List<Shared<QuestionRemoteData>>;
 
 // The usual question: one entry, made of the first row. Others derive from it.
 struct HomeWorkQuestionData : QuestionRemoteBaseData {
@@ -77,20 +77,20 @@ struct HomeWorkQuestionData : QuestionRemoteBaseData {
 
     using TypeRow = NeedBuildWebglUIBundleData;
     virtual WorkEntries GetAiBaseDataByJson(const TypeRow& type, const QuestionRows& rows, int index);
-    virtual std::shared_ptr<DataSimple> GetDataSimpleByOneJson(const QuestionRemoteData& row);
+    virtual Shared<DataSimple> GetDataSimpleByOneJson(const QuestionRemoteData& row);
 
 protected:
     // A record of the class for the question's types, with the row's plain fields. Null when there is no such class
     // yet.
-    std::shared_ptr<DataSimple> GetDataByQType(const QuestionRemoteData& row) const;
-    List<std::shared_ptr<DataSimple>> GetDataSimpleByJson(const QuestionRows& rows);
+    Shared<DataSimple> GetDataByQType(const QuestionRemoteData& row) const;
+    List<Shared<DataSimple>> GetDataSimpleByJson(const QuestionRows& rows);
 
-    std::shared_ptr<ResSingleSceneData> FindScene() const;
+    Shared<ResSingleSceneData> FindScene() const;
     // What the question's own object says about any record, and about a simple one.
     void SetIds(DataBase& record, const TypeRow& type) const;
     void SetCodes(DataSimple& record, const TypeRow& type, int index) const;
     // An entry with the record; the scene, if there is one, gives it its ids and, to a simple record, its background.
-    std::shared_ptr<QuillAIBase> MakeEntry(std::shared_ptr<DataBase> record) const;
+    Shared<QuillAIBase> MakeEntry(Shared<DataBase> record) const;
 
 private:
     std::optional<WorkEntries> realData;

@@ -52,11 +52,11 @@ List<std::string> DragRebotSortSceneInfo::GetResList() const
 
 std::string ResSingleSceneData::GetBgName() const
 {
-    const std::shared_ptr<SceneConfig> config = GetSceneConfig();
+    const Shared<SceneConfig> config = GetSceneConfig();
     return config ? Files::Stem(config->picUrl) : "";
 }
 
-std::shared_ptr<ResSingleSceneData> ResSingleSceneData::Read(const Json& json, const Place& place)
+Shared<ResSingleSceneData> ResSingleSceneData::Read(const Json& json, const Place& place)
 {
     using QuillbayConstant::TemplateType;
     int type = 0;

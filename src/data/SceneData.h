@@ -1,6 +1,6 @@
 #pragma once
-#include "data/Constants.h"
 #include "engine/core/Fields.h"
+#include "foundation/Constants.h"
 
 // A scene is the themed setting of a question: its background, its sounds for right and wrong, a game's music.
 namespace QuillbayTemplate {
@@ -49,20 +49,20 @@ struct ResSingleSceneData : Record {
     int64_t id = 0;
     std::string name;
     int64_t gameTemplateId = 0;
-    std::shared_ptr<SceneConfig> sceneConfig; // ask GetSceneConfig
-    std::shared_ptr<GameTemplateBaseInfo> gameTemplateInfo;
+    Shared<SceneConfig> sceneConfig; // ask GetSceneConfig
+    Shared<GameTemplateBaseInfo> gameTemplateInfo;
     std::string JsonData; // what it was read from
 
-    virtual std::shared_ptr<SceneConfig> GetSceneConfig() const { return sceneConfig; }
+    virtual Shared<SceneConfig> GetSceneConfig() const { return sceneConfig; }
     std::string GetBgName() const; // the picture's name, without folder and ending
 
-    static std::shared_ptr<ResSingleSceneData> Read(const Json& json, const Place& place);
+    static Shared<ResSingleSceneData> Read(const Json& json, const Place& place);
 };
 
 struct GameSceneInfo : ResSingleSceneData {
     HAS_FIELDS
-    std::shared_ptr<GameSceneConfig> sceneConfig;
-    std::shared_ptr<SceneConfig> GetSceneConfig() const override { return sceneConfig; }
+    Shared<GameSceneConfig> sceneConfig;
+    Shared<SceneConfig> GetSceneConfig() const override { return sceneConfig; }
 };
 using GameRunSceneInfo = GameSceneInfo;
 using GameBareelSceneInfo = GameSceneInfo;
@@ -70,8 +70,8 @@ using GameBulletSceneInfo = GameSceneInfo;
 
 struct RebotSceneInfo : ResSingleSceneData {
     HAS_FIELDS
-    std::shared_ptr<DragRebotSortSceneInfo> sceneConfig;
-    std::shared_ptr<SceneConfig> GetSceneConfig() const override { return sceneConfig; }
+    Shared<DragRebotSortSceneInfo> sceneConfig;
+    Shared<SceneConfig> GetSceneConfig() const override { return sceneConfig; }
 };
 
 // The same things as the content service describes them in full.
@@ -93,18 +93,18 @@ struct SceneInfo : Record {
     HAS_FIELDS
     int id = 0;
     std::string name;
-    std::shared_ptr<SceneConfig> sceneConfig;
+    Shared<SceneConfig> sceneConfig;
     std::string gameTemplateId, picUrl;
     int status = 0;
     std::string createTime, updateTime, operatorUserName;
     int operatorUserId = 0;
-    std::shared_ptr<GameTemplateInfo> gameTemplateInfo;
+    Shared<GameTemplateInfo> gameTemplateInfo;
 };
 
 // The answer to a search for scenes.
 struct ResClassInSearchRes : Record {
     HAS_FIELDS
-    List<std::shared_ptr<ResSingleSceneData>> scenes;
+    List<Shared<ResSingleSceneData>> scenes;
 };
 
 // The page that guides a pupil into an evaluation.

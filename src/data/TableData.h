@@ -31,7 +31,7 @@ struct TableDataBase : Record {
     std::string QType, PanelType;
     int ContentType = 0;
     std::string Question, Answer, AnswerExplanation;
-    List<std::shared_ptr<OptionData>> OptionDataList;
+    List<Shared<OptionData>> OptionDataList;
     std::string Remarks;
     int ModeId = 0;
     std::string QuesionAudio, EndAudioName, QuestionImage, IntroduceSound, LiveDes, TeachTarget, Stage;

@@ -1,6 +1,6 @@
 #pragma once
-#include "data/Constants.h"
 #include "engine/core/Fields.h"
+#include "foundation/Constants.h"
 
 // What the screens of the fun activities and of the games are put together from.
 namespace QuillbayTemplate {
@@ -24,9 +24,9 @@ struct SpineAniData : Record {
     std::string AniName;
     std::string AniAudioName;
     int LoopTime = 1;
-    std::shared_ptr<QuillbayTemplate::PathData> PathData;
+    Shared<QuillbayTemplate::PathData> PathData;
 };
-using SpineAniList = List<std::shared_ptr<SpineAniData>>;
+using SpineAniList = List<Shared<SpineAniData>>;
 using SpineAniLists = Map<std::string, SpineAniList>; // most screens ask for the key "0"
 
 // What the figure ConnectID does meanwhile.
@@ -54,8 +54,8 @@ struct TemplateResourcesData : Record {
     SpineAniLists overAnimationList;
     std::string FontPos;
     int FontSize = 0;
-    Map<std::string, std::shared_ptr<ConnectMainGuide>> SuccessGuideData;
-    Map<std::string, std::shared_ptr<ConnectMainGuide>> ErrorGuideData;
+    Map<std::string, Shared<ConnectMainGuide>> SuccessGuideData;
+    Map<std::string, Shared<ConnectMainGuide>> ErrorGuideData;
     int GroupID = 0;
 
     Vec2 GetPos() const { return GetPosByString(Position); }

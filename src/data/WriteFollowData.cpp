@@ -4,8 +4,8 @@
 #include "engine/core/Log.h"
 #include "engine/graphics/Texture.h"
 #include "engine/storage/Files.h"
+#include "launch/LessonData.h"
 #include "resources/KiteResManager.h"
-#include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 
@@ -19,7 +19,7 @@ void DataChineseWriter::AfterRead() { Character = Trim(Character); }
 
 const OptionData* DataWriteFollow::Character() const
 {
-    const std::shared_ptr<OptionData> answer = GetAnswer();
+    const Shared<OptionData> answer = GetAnswer();
     return answer ? answer.get() : OptionDataList.empty() ? nullptr : OptionDataList[0].get();
 }
 
@@ -119,6 +119,21 @@ void DataWriteFollow::StorePicture() const
         return Log::Warning(Format("{0}: the strokes cannot be drawn", name));
     if (Files::Write(file, EncodePng(picture)))
         Log::Information("写入本地SVG资源  ---  " + file);
+}
+
+List<Vp> Utils::GetVpList(const List<Vec3>& points)
+{
+    List<Vp> list;
+    for (const Vec3& point : points)
+        list.emplace_back(point.x, point.y);
+    return list;
+}
+List<Vec3> Utils::GetVector3List(const List<Vp>& points)
+{
+    List<Vec3> list;
+    for (const Vp& point : points)
+        list.emplace_back(point.x, point.y);
+    return list;
 }
 
 }

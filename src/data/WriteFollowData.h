@@ -43,7 +43,7 @@ struct DataWriteFollow : DataSimple {
     HAS_FIELDS
     using DataSimple::DataSimple;
     std::string SvgName; // of the character's picture
-    std::shared_ptr<DataChineseWriter> WriterData;
+    Shared<DataChineseWriter> WriterData;
     List<std::string> StrokeAudioList;
     bool IsStrokes = false; // only some strokes are written …
     List<int> StrokeIndexList; // … these, counted from 0
@@ -67,5 +67,10 @@ private:
     void NameStrokes(); // their usual sounds, unless there are others
     void StorePicture() const;
 };
+
+namespace Utils {
+List<Vp> GetVpList(const List<Vec3>& points);
+List<Vec3> GetVector3List(const List<Vp>& points);
+}
 
 }

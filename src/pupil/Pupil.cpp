@@ -2,8 +2,8 @@
 
 #include "engine/graphics/Screen.h"
 #include "engine/ui/Pointer.h"
-#include "foundation/ui/UIBaseManager.h"
-#include "question/QSimpleBaseUI.h"
+#include "lesson/QSimpleBaseUI.h"
+#include "screens/stack/UIBaseManager.h"
 
 namespace QuillbayTemplate {
 

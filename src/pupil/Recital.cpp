@@ -3,12 +3,12 @@
 #include "engine/core/Clock.h"
 #include "engine/graphics/Window.h"
 #include "engine/scene/Scenes.h"
+#include "foundation/UIName.h"
 #include "foundation/events/KiteEventName.h"
-#include "foundation/ui/UIBaseManager.h"
-#include "foundation/ui/UIHelp.h"
-#include "foundation/ui/UIName.h"
-#include "question/QSimpleBaseUI.h"
-#include "question/SimpleBaseLogic.h"
+#include "lesson/QSimpleBaseUI.h"
+#include "lesson/SimpleBaseLogic.h"
+#include "screens/stack/UIBaseManager.h"
+#include "screens/stack/UIHelp.h"
 
 #include <iostream>
 
@@ -30,7 +30,7 @@ Recital::Recital()
 
 void Recital::CountStars(EventParams opened)
 {
-    if (const auto panel = std::dynamic_pointer_cast<OpenStarUIParams>(opened))
+    if (const auto panel = opened.As<OpenStarUIParams>())
         stars = panel->Num;
 }
 

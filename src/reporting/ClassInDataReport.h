@@ -21,7 +21,7 @@ struct ClassInDataReportEntity : DataReportBaseEntity {
     int64_t studentUserId = 0, questionId = 0;
     int roomType = 0, gameNum = 0, questionStatus = 0, gameDuration = 0;
     float rightRate = 0;
-    std::shared_ptr<ReportClassInData> topicData;
+    Shared<ReportClassInData> topicData;
     int64_t classId = 0;
     int platform = 0;
     std::string remark;

@@ -19,7 +19,7 @@ FIELDS(DataReportEntity, DataReportBaseEntity, roomId, classTypeId, studentUserI
     userOperatorJsonData, voiceParseClassName, voiceJsonData, studentSendOrders, studentReceiveOrders, remark)
 
 template<class T>
-static std::shared_ptr<T> OrNew(std::shared_ptr<T> section)
+static Shared<T> OrNew(Shared<T> section)
 {
     return section ? section : std::make_shared<T>();
 }

@@ -1,7 +1,7 @@
 #include "reporting/DataReportBase.h"
 
+#include "launch/QuillDebug.h"
 #include "reporting/DataReportManager.h"
-#include "server/QuillDebug.h"
 
 namespace QuillbayTemplate {
 

@@ -1,10 +1,10 @@
 #include "reporting/DataReportManager.h"
 
+#include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
 #include "reporting/DataTrackingReport.h"
 #include "reporting/HomeWorkDataReport.h"
 #include "reporting/PreviewDataReport.h"
-#include "server/QuillDebug.h"
-#include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 
@@ -36,9 +36,9 @@ void DataReportManager::Start()
         report->StartGame();
 }
 
-void DataReportManager::End(const std::shared_ptr<DataBase>& data, Ptr<ReportedLogic> logic)
+void DataReportManager::End(const Shared<DataBase>& data, Ptr<ReportedLogic> logic)
 {
-    const std::shared_ptr<DataSimple> question = std::dynamic_pointer_cast<DataSimple>(data);
+    const Shared<DataSimple> question = data.As<DataSimple>();
     if (!question || !logic)
         return;
     _isNeedReport = logic->IsNeedReportData();
@@ -56,7 +56,7 @@ void DataReportManager::Over()
         QuillDebug::Log("上报数据不需要上传");
 }
 
-void DataReportManager::SetData(const std::shared_ptr<DataSimple>& data, Ptr<ReportedLogic> logic)
+void DataReportManager::SetData(const Shared<DataSimple>& data, Ptr<ReportedLogic> logic)
 {
     if (report && data && logic)
         report->SetData(*data, *logic);

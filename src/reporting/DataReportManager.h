@@ -23,9 +23,9 @@ public:
 
     // A question
     void Start();
-    void End(const std::shared_ptr<DataBase>& data, Ptr<ReportedLogic> logic); // nothing for what is no simple question
+    void End(const Shared<DataBase>& data, Ptr<ReportedLogic> logic); // nothing for what is no simple question
     void Over(); // sends what the last End has put together
-    void SetData(const std::shared_ptr<DataSimple>& data, Ptr<ReportedLogic> logic);
+    void SetData(const Shared<DataSimple>& data, Ptr<ReportedLogic> logic);
     void IfSetDefaultData(const std::string& str);
     void AddSendData();
 

@@ -1,14 +1,13 @@
 #include "reporting/DataTrackingReport.h"
 
-#include "app/AppResponse.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
+#include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
 #include "reporting/QuestionEntity.h"
 #include "reporting/ReportOutbox.h"
 #include "reporting/ReportedLesson.h"
-#include "server/QuillDebug.h"
 #include "server/ServerUrlManager.h"
-#include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 
@@ -23,7 +22,7 @@ DataTrackingReportEntity::DataTrackingReportEntity()
     const AppParams& launch = Launch();
     encodeParams = launch.encodeParams;
     if (bizType)
-        ua = PlayerInfoResponse::Info.DeviceInfo;
+        ua = LessonData::instance().PlayerInfo.DeviceInfo;
     if (launch.courseType == CourseType::Homework)
         bizId = launch.BizId;
 }
@@ -63,7 +62,7 @@ void DataTrackingReport::CompleteAllQuestion() { SendEvent(QuillbayConstant::Tra
 
 void DataTrackingReport::StartGame() { _startTime = Clock::UnixMilliseconds(); }
 
-void DataTrackingReport::SetData(const std::shared_ptr<DataSimple>& data, Ptr<ReportedLogic> logic)
+void DataTrackingReport::SetData(const Shared<DataSimple>& data, Ptr<ReportedLogic> logic)
 {
     if (!data || !logic)
         return;

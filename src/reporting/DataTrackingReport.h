@@ -46,7 +46,7 @@ public:
     void Clear() { _isBegin = false; }
 
     void StartGame();
-    void SetData(const std::shared_ptr<DataSimple>& data, Ptr<ReportedLogic> logic);
+    void SetData(const Shared<DataSimple>& data, Ptr<ReportedLogic> logic);
     void AddSendData();
 
 private:

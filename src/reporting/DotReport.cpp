@@ -1,15 +1,15 @@
 #include "reporting/DotReport.h"
 
 #include "engine/net/Http.h"
-#include "foundation/RemoteConstants.h"
 #include "foundation/events/KiteEventManager.h"
 #include "foundation/events/KiteEventName.h"
 #include "foundation/events/QuillEventName.h"
+#include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
+#include "launch/RemoteConstants.h"
 #include "reporting/ReportedLesson.h"
 #include "server/ABHttpManager.h"
-#include "server/QuillDebug.h"
 #include "server/ServerUrlManager.h"
-#include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 
@@ -39,8 +39,7 @@ static Task<> SendFinishDataToServer(std::string url, std::string encodeParams)
                                                 .body = encodeParams,
                                                 .headers = { "Content-Type: application/json" } })
                             .Answered();
-    const std::shared_ptr<SerRespondData> read
-        = answer->status == 200 ? SerRespondData::ReadAnswer(answer->Text()) : nullptr;
+    const Shared<SerRespondData> read = answer->status == 200 ? SerRespondData::ReadAnswer(answer->Text()) : nullptr;
     QuillDebug::LogWarning(read && read->code == 200 ? "打点数据----作业完成发送成功" : "打点数据----作业完成发送失败");
 }
 
@@ -55,7 +54,7 @@ static Task<> Post(ReportType reportType, DotReportData dot, std::string finishU
         co_return;
     }
     const std::string text = answer->Text();
-    const std::shared_ptr<SerRespondData> read = SerRespondData::ReadAnswer(text);
+    const Shared<SerRespondData> read = SerRespondData::ReadAnswer(text);
     if (!read) {
         QuillDebug::Log(Format("打点数据上报---{0}--服务器返回为空:{1}", reportType, text));
     } else if (read->code != 200) {

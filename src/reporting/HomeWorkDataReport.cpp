@@ -2,9 +2,9 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
+#include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
 #include "reporting/ReportedLesson.h"
-#include "server/QuillDebug.h"
-#include "startup/LessonData.h"
 
 #include <cmath>
 

@@ -31,7 +31,7 @@ struct PreviewDataReportEntity : DataReportBaseEntity {
     int questionNum = 0;
     std::string remark;
     int64_t reportTime = 0; // in seconds
-    std::shared_ptr<ReportPreviewData> previewData;
+    Shared<ReportPreviewData> previewData;
     std::string extPhrase;
 };
 

@@ -2,12 +2,12 @@
 
 #include "data/LessonConfig.h"
 #include "engine/core/Clock.h"
+#include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
 #include "reporting/DataReportBase.h"
 #include "reporting/ReportOutbox.h"
 #include "reporting/ReportedLesson.h"
-#include "server/QuillDebug.h"
 #include "server/ServerUrlManager.h"
-#include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 
@@ -27,12 +27,12 @@ PreviewEntity::PreviewEntity(std::string eName, const PreviewDataBase& data)
     for (const Field& field : data.GetFields().All())
         extra[std::string(field.name)] = field.type->Print(field.In(data));
 
-    const std::shared_ptr<QuillAIBase> entry = ReportedLesson::Now().Current;
+    const Shared<QuillAIBase> entry = ReportedLesson::Now().Current;
     if (entry) {
         templateId = entry->TemplateId;
         sceneId = entry->SceneId;
     }
-    const std::shared_ptr<DataSimple> question = entry && entry->Data ? entry->Data->GetSimpleData(0) : nullptr;
+    const Shared<DataSimple> question = entry && entry->Data ? entry->Data->GetSimpleData(0) : nullptr;
     if (question) {
         questionId = question->QId;
         questionType = ReportCode(question->QType);

@@ -1,5 +1,5 @@
 #pragma once
-#include "data/Constants.h"
+#include "foundation/Constants.h"
 #include "reporting/ReportDataQueue.h"
 
 namespace QuillbayTemplate {

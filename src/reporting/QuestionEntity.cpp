@@ -2,11 +2,10 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
+#include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
 #include "reporting/ReportedLogic.h"
-#include "server/QuillDebug.h"
 #include "server/ServerUrlManager.h"
-#include "startup/ClassLiveMessage.h"
-#include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 
@@ -57,7 +56,7 @@ QuestionEntity::QuestionEntity(DataSimple& data)
     : userId(Launch().studentUserId), platform(int(QuillbayConstant::QuillbayPlatform::ANDROID_SDK)),
       questionId(data.QId ? data.QId : NewId()), reportTime(Clock::UnixMilliseconds())
 {
-    ParseValue(ClassLiveMessage::CurClassInfo.classId, roomId);
+    ParseValue(LessonData::instance().ClassLiveMessage.CurClassInfo.classId, roomId);
     QuillDebug::Log(Format("QuestionEntity studentUserId====={0}", userId));
 }
 
@@ -76,7 +75,7 @@ QuestionReadEntity::QuestionReadEntity(DataSimple& data, ReportedLogic& logic, i
 {
     using QuillbayConstant::ReadFollowType;
     QuillDebug::Log(Format("testType = {0}", ReadFollowType(rType)));
-    if (const std::shared_ptr<OptionData> answer = data.GetAnswer())
+    if (const Shared<OptionData> answer = data.GetAnswer())
         voiceText = answer->Option;
     if (bizType) {
         bizId = int(QuillbayConstant::BizId::HomeWork);

@@ -1,8 +1,8 @@
 #include "reporting/QuestionReport.h"
 
+#include "launch/QuillDebug.h"
 #include "reporting/ReportOutbox.h"
 #include "reporting/ReportedLesson.h"
-#include "server/QuillDebug.h"
 #include "server/ServerUrlManager.h"
 
 namespace QuillbayTemplate {

@@ -1,7 +1,7 @@
 #include "reporting/QuillbayNetwork.h"
 
+#include "launch/LessonData.h"
 #include "reporting/ReportOutbox.h"
-#include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 

@@ -1,16 +1,15 @@
 #include "reporting/ReportDataQueue.h"
 
 #include "engine/core/Clock.h"
+#include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
 #include "reporting/ClassInDataReport.h"
 #include "reporting/DataReport.h"
 #include "reporting/PreviewDataReport.h"
 #include "reporting/QuestionDebugInfo.h"
 #include "reporting/ReportOutbox.h"
 #include "reporting/ReportedLesson.h"
-#include "server/QuillDebug.h"
 #include "server/ServerUrlManager.h"
-#include "startup/ClassLiveMessage.h"
-#include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 
@@ -69,7 +68,7 @@ void ReportClassInDataQueue::AddSendData(DataReportBaseEntity& entity)
     if (!record)
         return;
     Stamp(*record);
-    const ClassInfo& info = ClassLiveMessage::CurClassInfo;
+    const ClassInfo& info = LessonData::instance().ClassLiveMessage.CurClassInfo;
     ParseValue(info.classId, record->classId);
     ParseValue(info.user.userId, record->studentUserId);
     record->questionId = Launch().questionNum;

@@ -1,10 +1,10 @@
 #include "reporting/ReportManager.h"
 
-#include "server/QuillDebug.h"
+#include "launch/QuillDebug.h"
 
 namespace QuillbayTemplate {
 
-void BaseReporter::Report(std::shared_ptr<BaseRequestData> data)
+void BaseReporter::Report(Shared<BaseRequestData> data)
 {
     if (!data)
         data = NewData();
@@ -15,12 +15,12 @@ void BaseReporter::Report(std::shared_ptr<BaseRequestData> data)
     ABHttpManager::POSTData(url, data, Bind(this, &BaseReporter::ReportErr), Bind(this, &BaseReporter::ReportSuccess));
 }
 
-void BaseReporter::ReportErr(std::shared_ptr<BaseRequestData> data)
+void BaseReporter::ReportErr(Shared<BaseRequestData> data)
 {
     QuillDebug::Log(Format("Report->: {0} 上传失败！", data->GetClass().fullName));
 }
 
-void BaseReporter::ReportSuccess(std::shared_ptr<BaseRequestData> data)
+void BaseReporter::ReportSuccess(Shared<BaseRequestData> data)
 {
     QuillDebug::Log(Format("Report->: {0} 上传成功！", data->GetClass().fullName));
 }

@@ -10,20 +10,20 @@ namespace QuillbayTemplate {
 // Posts one kind of single record, each once: it knows the address, and what the record has to tell of the lesson.
 class BaseReporter : public Object {
 public:
-    void Report(std::shared_ptr<BaseRequestData> data); // none: a new one
+    void Report(Shared<BaseRequestData> data); // none: a new one
 
 protected:
     virtual std::string ReportUrl() const = 0;
-    virtual std::shared_ptr<BaseRequestData> NewData() const = 0;
+    virtual Shared<BaseRequestData> NewData() const = 0;
     virtual void SetReportData(BaseRequestData& data) = 0;
-    virtual void ReportErr(std::shared_ptr<BaseRequestData> data);
-    virtual void ReportSuccess(std::shared_ptr<BaseRequestData> data);
+    virtual void ReportErr(Shared<BaseRequestData> data);
+    virtual void ReportSuccess(Shared<BaseRequestData> data);
 };
 
 template<class T>
 class ReporterOf : public BaseReporter {
 protected:
-    std::shared_ptr<BaseRequestData> NewData() const override { return std::make_shared<T>(); }
+    Shared<BaseRequestData> NewData() const override { return std::make_shared<T>(); }
     void SetReportData(BaseRequestData& data) override
     {
         if (T* own = dynamic_cast<T*>(&data))
@@ -36,7 +36,7 @@ protected:
 class ReportManager : public GearLib::Singleton<ReportManager> {
 public:
     template<class T>
-    void Report(std::shared_ptr<BaseRequestData> data = nullptr)
+    void Report(Shared<BaseRequestData> data = nullptr)
     {
         Own<BaseReporter>& reporter = ReporterPools[typeid(T)];
         if (!reporter)

@@ -2,9 +2,9 @@
 
 #include "engine/core/Log.h"
 #include "engine/net/Http.h"
+#include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
 #include "server/ABHttpManager.h"
-#include "server/QuillDebug.h"
-#include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 
@@ -60,12 +60,12 @@ void ReportOutbox::SendNext(ReportKind kind)
     auto& queue = queues[size_t(kind)];
     if (queue.empty())
         return;
-    const std::shared_ptr<Letter> letter = std::move(queue.front());
+    const Shared<Letter> letter = std::move(queue.front());
     queue.pop_front();
     Deliver(kind, letter);
 }
 
-Task<> ReportOutbox::Deliver(ReportKind kind, std::shared_ptr<Letter> letter)
+Task<> ReportOutbox::Deliver(ReportKind kind, Shared<Letter> letter)
 {
     const Lines& say = lines[size_t(kind)];
     Print(say.sending, letter->json, letter->url);
@@ -75,7 +75,7 @@ Task<> ReportOutbox::Deliver(ReportKind kind, std::shared_ptr<Letter> letter)
     } else {
         const std::string text = answer->Text();
         QuillDebug::LogWarning(say.answered + text);
-        const std::shared_ptr<SerRespondData> read = SerRespondData::ReadAnswer(text);
+        const Shared<SerRespondData> read = SerRespondData::ReadAnswer(text);
         if (!read) {
             QuillDebug::LogWarning("parse server response is error.");
             co_return;

@@ -22,9 +22,9 @@ public:
 
 private:
     struct Letter;
-    Task<> Deliver(ReportKind kind, std::shared_ptr<Letter> letter);
+    Task<> Deliver(ReportKind kind, Shared<Letter> letter);
 
-    std::array<std::deque<std::shared_ptr<Letter>>, size_t(ReportKind::Count)> queues;
+    std::array<std::deque<Shared<Letter>>, size_t(ReportKind::Count)> queues;
 };
 
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include "data/Constants.h"
 #include "engine/core/Callback.h"
+#include "foundation/Constants.h"
 
 namespace QuillbayTemplate {
 
@@ -12,7 +12,7 @@ struct ReportedLesson {
     bool IsLastQuestion = false;
     int QuestionNum = 0; // as pupils and teachers count
     int CourseNum = 0;
-    std::shared_ptr<QuillAIBase> Current;
+    Shared<QuillAIBase> Current;
 
     // An evaluation: its kind, and whether its questions are new ones, tried again or only looked at.
     QuillbayConstant::EvaluationType EvaluationType {};

@@ -1,27 +1,27 @@
 #include "reporting/ReportedLogic.h"
 
-#include "foundation/utils/Utils.h"
+#include "foundation/Languages.h"
+#include "launch/LessonData.h"
+#include "launch/SDKReportData.h"
 #include "reporting/ClassInDataReport.h"
 #include "reporting/DataReport.h"
 #include "reporting/PreviewDataReport.h"
-#include "startup/LessonData.h"
-#include "startup/SDKReportData.h"
 
 namespace QuillbayTemplate {
 
 static std::string AnswerOf(DataSimple& data)
 {
-    const std::shared_ptr<OptionData> answer = data.GetAnswer();
+    const Shared<OptionData> answer = data.GetAnswer();
     return answer ? answer->Option : "";
 }
 
 std::string ReportedLogic::GetRightOptionContent(DataSimple& data)
 {
-    const List<std::shared_ptr<DataSimple>> questions = data.GetQuestionList();
+    const List<Shared<DataSimple>> questions = data.GetQuestionList();
     if (questions.empty() || !data.GetAnswer())
         return AnswerOf(data);
     std::string answers;
-    for (const std::shared_ptr<DataSimple>& question : questions)
+    for (const Shared<DataSimple>& question : questions)
         answers += AnswerOf(*question) + ";";
     return answers;
 }
@@ -29,7 +29,7 @@ std::string ReportedLogic::GetRightOptionContent(DataSimple& data)
 std::string ReportedLogic::GetAllRightOptionContent(DataSimple& data)
 {
     std::vector<std::string> answers;
-    for (const std::shared_ptr<DataSimple>& question : data.GetQuestionList())
+    for (const Shared<DataSimple>& question : data.GetQuestionList())
         answers.push_back(ReplaceReportPoint(AnswerOf(*question)));
     return answers.empty() ? AnswerOf(data) : Join(answers, ";");
 }

@@ -71,17 +71,17 @@ public:
     virtual int64_t GetCurrentEndTs() { return 0; }
 
     // Previews and live classes.
-    virtual std::shared_ptr<ReportPreviewData> GetReportPreviewData() { return nullptr; }
-    virtual std::shared_ptr<ReportClassInData> GetReportClassInData() { return nullptr; }
+    virtual Shared<ReportPreviewData> GetReportPreviewData() { return nullptr; }
+    virtual Shared<ReportClassInData> GetReportClassInData() { return nullptr; }
     virtual void SetReportCommonData(ClassInDataReportEntity&) { }
     virtual std::string GetReportSendOrder() { return {}; }
     virtual std::string GetReportReceiveOrder() { return {}; }
 
     // A richer section of the general report; null takes the plain one.
-    virtual std::shared_ptr<DataBasisReport> GetDataBasisReport(DataSimple&) { return nullptr; }
-    virtual std::shared_ptr<DataBusinessReport> GetDataBusinessReport(DataSimple&) { return nullptr; }
-    virtual std::shared_ptr<DataOperationReport> GetDataOperationReport(DataSimple&) { return nullptr; }
-    virtual std::shared_ptr<DataDevelopReport> GetDataDevelopReport(DataSimple&) { return nullptr; }
+    virtual Shared<DataBasisReport> GetDataBasisReport(DataSimple&) { return nullptr; }
+    virtual Shared<DataBusinessReport> GetDataBusinessReport(DataSimple&) { return nullptr; }
+    virtual Shared<DataOperationReport> GetDataOperationReport(DataSimple&) { return nullptr; }
+    virtual Shared<DataDevelopReport> GetDataDevelopReport(DataSimple&) { return nullptr; }
 };
 
 }

@@ -1,10 +1,11 @@
 #include "reporting/Reporters.h"
 
-#include "download/ResConfigData.h"
+#include "foundation/DateTimeUtil.h"
 #include "engine/core/Clock.h"
-#include "server/QuillDebug.h"
+#include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
+#include "server/ResConfigData.h"
 #include "server/ServerUrlManager.h"
-#include "startup/LessonData.h"
 
 #include <cmath>
 
@@ -60,9 +61,9 @@ void EnterClassInfoReport::Fill(EnterClassInfoData& data)
     data.data.courseType = int(Launch().courseType);
 }
 
-void EnterClassInfoReport::ReportSuccess(std::shared_ptr<BaseRequestData> data)
+void EnterClassInfoReport::ReportSuccess(Shared<BaseRequestData> data)
 {
-    if (const auto sent = std::dynamic_pointer_cast<EnterClassInfoData>(data))
+    if (const auto sent = data.As<EnterClassInfoData>())
         QuillDebug::Log(Format("上报成功，进课用时：{0} ms", sent->data.enterClassUseTime));
 }
 
@@ -73,9 +74,9 @@ void LogReporter::Fill(LogReportData& data)
     data.encodeParams = Launch().encodeParams;
 }
 
-void LogReporter::ReportSuccess(std::shared_ptr<BaseRequestData> data)
+void LogReporter::ReportSuccess(Shared<BaseRequestData> data)
 {
-    if (const auto sent = std::dynamic_pointer_cast<LogReportData>(data))
+    if (const auto sent = data.As<LogReportData>())
         QuillDebug::Log(Format("Report->日志上报成功：{0} - {1}", sent->serialNumber, sent->msg));
 }
 
@@ -92,6 +93,12 @@ std::string AssetErrorData::ToString() const
 {
     return Format("第{0}次下载失败,name:{1},errmessage:{2},errcode:{3},下载地址:{4}", resConfig->tryLoadCount,
         resConfig->ResName, errMessage, errCode, serverUrl());
+}
+
+void ReportEnterClassInfo()
+{
+    QuillDebug::Log(Format("上报进课信息... {0}", Utils::ToGMTString(Clock::Now())));
+    ReportManager::instance().Report<EnterClassInfoReport>();
 }
 
 }

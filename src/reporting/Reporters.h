@@ -54,7 +54,7 @@ struct EnterClassInfoData : BaseRequestData {
 class EnterClassInfoReport : public ReporterOf<EnterClassInfoData> {
     std::string ReportUrl() const override;
     void Fill(EnterClassInfoData& data) override;
-    void ReportSuccess(std::shared_ptr<BaseRequestData> data) override;
+    void ReportSuccess(Shared<BaseRequestData> data) override;
 };
 
 // A line of the log.
@@ -70,7 +70,7 @@ struct LogReportData : BaseRequestData {
 class LogReporter : public ReporterOf<LogReportData> {
     std::string ReportUrl() const override;
     void Fill(LogReportData& data) override;
-    void ReportSuccess(std::shared_ptr<BaseRequestData> data) override;
+    void ReportSuccess(Shared<BaseRequestData> data) override;
 
     int count = 0;
 };
@@ -80,11 +80,13 @@ struct BaseErrorData {
     virtual ~BaseErrorData() = default;
 };
 struct AssetErrorData : BaseErrorData {
-    std::shared_ptr<ResConfigItemData> resConfig;
+    Shared<ResConfigItemData> resConfig;
     std::string errMessage, errCode;
 
     std::string serverUrl() const;
     std::string ToString() const;
 };
+
+void ReportEnterClassInfo(); // the lesson begins
 
 }

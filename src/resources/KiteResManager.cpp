@@ -1,8 +1,7 @@
 #include "resources/KiteResManager.h"
 
-#include "data/Constants.h"
-#include "foundation/ui/BaseUI.h"
-#include "server/QuillDebug.h"
+#include "foundation/Constants.h"
+#include "launch/QuillDebug.h"
 #include "server/ResConfig.h"
 
 namespace QuillbayTemplate {
@@ -79,13 +78,13 @@ Ptr<Sprite> KiteResManager::LoadSentenceSelectBgSprite(Ptr<BaseUI> baseUI, bool 
     return instance->LoadCommonSprite(baseUI, isSelected ? SelectSentenceBg : NormalSentenceBg, container);
 }
 
-void KiteResManager::RecordResource(std::shared_ptr<ResConfig> s)
+void KiteResManager::RecordResource(Shared<ResConfig> s)
 {
     const std::string fileName = s->FileName + s->FileExtension;
     Register(fileName, std::move(s));
 }
 
-void KiteResManager::Register(const std::string& fileName, std::shared_ptr<ResConfig> s)
+void KiteResManager::Register(const std::string& fileName, Shared<ResConfig> s)
 {
     if (instance && !instance->ResConfigs.Contains(fileName))
         instance->ResConfigs[fileName] = std::move(s);

@@ -52,12 +52,9 @@ public:
     virtual Ptr<FigureData> LoadSceneSpine(Ptr<BaseUI>, const std::string&, Ptr<Component> = {}) { return nullptr; }
 
     // The files that were downloaded for this run. The first record under a name stays.
-    virtual void RecordResource(std::shared_ptr<ResConfig> s);
-    virtual void RecordResource(const std::string& fileName, std::shared_ptr<ResConfig> s)
-    {
-        Register(fileName, std::move(s));
-    }
-    virtual void RecordResource(const std::string& fileName, std::shared_ptr<ResConfig> s, std::shared_ptr<DataRemote>)
+    virtual void RecordResource(Shared<ResConfig> s);
+    virtual void RecordResource(const std::string& fileName, Shared<ResConfig> s) { Register(fileName, std::move(s)); }
+    virtual void RecordResource(const std::string& fileName, Shared<ResConfig> s, Shared<DataRemote>)
     {
         Register(fileName, std::move(s));
     }
@@ -83,10 +80,10 @@ public:
     static inline Callback<Mode(bool tryGetEnd)> GetCurrentFunData;
 
 protected:
-    Map<std::string, std::shared_ptr<ResConfig>> ResConfigs;
+    Map<std::string, Shared<ResConfig>> ResConfigs;
 
 private:
-    static void Register(const std::string& fileName, std::shared_ptr<ResConfig> s);
+    static void Register(const std::string& fileName, Shared<ResConfig> s);
     static inline Own<KiteResManager> instance;
 };
 

@@ -1,12 +1,12 @@
 #include "server/ABHttpManager.h"
 
-#include "download/ResConfigData.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/net/Http.h"
-#include "foundation/RemoteConstants.h"
-#include "server/QuillDebug.h"
-#include "startup/TaskCancelManager.h"
+#include "launch/QuillDebug.h"
+#include "launch/RemoteConstants.h"
+#include "launch/TaskCancelManager.h"
+#include "server/ResConfigData.h"
 
 namespace QuillbayTemplate {
 
@@ -14,7 +14,7 @@ FIELDS(SerRespondData, Record, code, message, data)
 FIELDS(BaseRequestData, Record)
 FIELDS(BaseResponseData, Record)
 
-std::shared_ptr<SerRespondData> SerRespondData::ReadAnswer(std::string_view body)
+Shared<SerRespondData> SerRespondData::ReadAnswer(std::string_view body)
 {
     const Json json = Json::parse(body, nullptr, false);
     if (!json.is_object())
@@ -39,7 +39,7 @@ static std::optional<std::string> Body(
     return std::nullopt;
 }
 
-Task<std::shared_ptr<SerRespondData>> GetDataByServer(std::string url)
+Task<Shared<SerRespondData>> GetDataByServer(std::string url)
 {
     QuillDebug::Log(Format("超时时长{0}s", RemoteConstants::downloadTimeOut_s()));
     const auto arrived = co_await Http::Get(url, Timeout()).Answered(Unload());
@@ -47,7 +47,7 @@ Task<std::shared_ptr<SerRespondData>> GetDataByServer(std::string url)
     if (!body)
         co_return nullptr;
     QuillDebug::Log("request.downloadHandler.text=" + *body);
-    const std::shared_ptr<SerRespondData> answer = SerRespondData::ReadAnswer(*body);
+    const Shared<SerRespondData> answer = SerRespondData::ReadAnswer(*body);
     if (!answer)
         Log::Error("反序列化失败:" + QuillDebug::Masked(*body));
     else if (answer->code != 200)
@@ -65,7 +65,7 @@ Task<std::optional<std::string>> GetResConfigContentByServer(std::string url)
     co_return Body(*answer, "获取配置数据失败", &QuillDebug::LogErrorNet);
 }
 
-static std::shared_ptr<ResConfigItemData> ReadItem(const std::string& line)
+static Shared<ResConfigItemData> ReadItem(const std::string& line)
 {
     const std::vector<std::string> parts = Split(line, ",");
     auto item = std::make_shared<ResConfigItemData>();
@@ -76,7 +76,7 @@ static std::shared_ptr<ResConfigItemData> ReadItem(const std::string& line)
     return item;
 }
 
-Task<std::shared_ptr<ResConfigData>> GetResConfigDataByServer(std::string url)
+Task<Shared<ResConfigData>> GetResConfigDataByServer(std::string url)
 {
     if (url.empty()) {
         QuillDebug::LogError("请求地址为空！");
@@ -99,13 +99,13 @@ Task<std::shared_ptr<ResConfigData>> GetResConfigDataByServer(std::string url)
     co_return list;
 }
 
-Task<std::optional<std::string>> POSTRequestText(std::string url, std::shared_ptr<const Record> reqData)
+Task<std::optional<std::string>> POSTRequestText(std::string url, Shared<const Record> reqData)
 {
     if (!reqData)
         co_return std::nullopt;
     const auto arrived = co_await Http::Post(url, ToJson(*reqData), Timeout()).Answered(Unload());
     const std::optional<std::string> body = Body(*arrived, "获取数据失败");
-    const std::shared_ptr<SerRespondData> answer = body ? SerRespondData::ReadAnswer(*body) : nullptr;
+    const Shared<SerRespondData> answer = body ? SerRespondData::ReadAnswer(*body) : nullptr;
     if (!answer)
         co_return std::nullopt;
     if (answer->code != 200) {
@@ -119,11 +119,11 @@ Task<std::optional<std::string>> POSTRequestText(std::string url, std::shared_pt
     co_return answer->data.text;
 }
 
-Task<> POSTData(std::string url, std::shared_ptr<BaseRequestData> reqData, Outcome err, Outcome sucess)
+Task<> POSTData(std::string url, Shared<BaseRequestData> reqData, Outcome err, Outcome sucess)
 {
     const auto arrived = co_await Http::Post(url, ToJson(*reqData), Timeout()).Answered();
     const std::optional<std::string> body = Body(*arrived, "数据上传失败");
-    const std::shared_ptr<SerRespondData> answer = body ? SerRespondData::ReadAnswer(*body) : nullptr;
+    const Shared<SerRespondData> answer = body ? SerRespondData::ReadAnswer(*body) : nullptr;
     if (answer)
         QuillDebug::Log(Format("数据上传 code:{0}", answer->code));
     (answer && answer->code == 200 ? sucess : err)(reqData);

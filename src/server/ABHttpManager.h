@@ -21,7 +21,7 @@ struct SerRespondData : Record {
 
     bool HasData() const { return data.text != "null"; }
     // Null for what is no JSON object.
-    static std::shared_ptr<SerRespondData> ReadAnswer(std::string_view body);
+    static Shared<SerRespondData> ReadAnswer(std::string_view body);
 };
 
 // The base of what is posted to the servers and what they answer.
@@ -37,23 +37,23 @@ struct BaseResponseData : Record {
 namespace ABHttpManager {
 
 // The envelope, also when its code tells of a failure.
-Task<std::shared_ptr<SerRespondData>> GetDataByServer(std::string url);
+Task<Shared<SerRespondData>> GetDataByServer(std::string url);
 // The plain text of a resource list, and the list. A line that is none ends the task with an error.
 Task<std::optional<std::string>> GetResConfigContentByServer(std::string url);
-Task<std::shared_ptr<ResConfigData>> GetResConfigDataByServer(std::string url);
+Task<Shared<ResConfigData>> GetResConfigDataByServer(std::string url);
 
 // The text of the answer's data.
-Task<std::optional<std::string>> POSTRequestText(std::string url, std::shared_ptr<const Record> reqData);
+Task<std::optional<std::string>> POSTRequestText(std::string url, Shared<const Record> reqData);
 template<class U>
-Task<std::shared_ptr<U>> POSTRequest(std::string url, std::shared_ptr<const Record> reqData)
+Task<Shared<U>> POSTRequest(std::string url, Shared<const Record> reqData)
 {
     const std::optional<std::string> data = co_await POSTRequestText(std::move(url), std::move(reqData));
     co_return data ? ReadRecord<U>(*data, "the server's answer") : nullptr;
 }
 
 // Calls one of the two; it worked when the status and the code are 200.
-using Outcome = Callback<void(std::shared_ptr<BaseRequestData>)>;
-Task<> POSTData(std::string url, std::shared_ptr<BaseRequestData> reqData, Outcome err = {}, Outcome sucess = {});
+using Outcome = Callback<void(Shared<BaseRequestData>)>;
+Task<> POSTData(std::string url, Shared<BaseRequestData> reqData, Outcome err = {}, Outcome sucess = {});
 
 }
 

@@ -1,9 +1,8 @@
 #include "server/ResConfig.h"
 
-#include "app/AppResponse.h"
 #include "engine/storage/Files.h"
+#include "launch/LessonData.h"
 #include "server/ServerUrlManager.h"
-#include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 
@@ -27,7 +26,7 @@ DownloadConfig::DownloadConfig()
 DownloadParams::DownloadParams()
     : questionIds { Launch().questionNum }, sdkVersion(Launch().appVersion), courseType(int(Launch().courseType))
 {
-    if (const std::string& key = PlayerInfoResponse::Info.RedisKey; !key.empty())
+    if (const std::string& key = LessonData::instance().PlayerInfo.RedisKey; !key.empty())
         preTempId = key;
 }
 

@@ -5,7 +5,8 @@
 #include "engine/net/Http.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/storage/Archive.h"
-#include "server/QuillDebug.h"
+#include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
 
 namespace QuillbayTemplate {
 
@@ -86,7 +87,7 @@ static bool ParseResponse(ResConfig& s, const Manner& manner)
     return true;
 }
 
-static Task<bool> Download(std::shared_ptr<ResConfig> s, HttpVerb method, std::string params, Manner manner)
+static Task<bool> Download(Shared<ResConfig> s, HttpVerb method, std::string params, Manner manner)
 {
     const bool isPost = method == HttpVerb::kHttpVerbPOST;
     if (isPost)
@@ -109,13 +110,13 @@ std::string ResDownload::GetBundleDirPath(const std::string& fileName)
     return folder ? Files::Join(Folders::Cache(), folder) : "";
 }
 
-Task<bool> ResDownload::Download(std::shared_ptr<ResConfig> s, HttpVerb method)
+Task<bool> ResDownload::Download(Shared<ResConfig> s, HttpVerb method)
 {
-    return QuillbayTemplate::Download(
-        s, method, DownloadParams.text, { .timeout = 300s, .needsCode = true, .keepsFiles = true });
+    return QuillbayTemplate::Download(s, method, LessonData::instance().DownloadParams.text,
+        { .timeout = 300s, .needsCode = true, .keepsFiles = true });
 }
 
-Task<bool> HomeWorkResDownload::Download(std::shared_ptr<ResConfig> s, HttpVerb method)
+Task<bool> HomeWorkResDownload::Download(Shared<ResConfig> s, HttpVerb method)
 {
     return QuillbayTemplate::Download(
         s, method, s->DownloadParams.text, { .timeout = 0s, .needsCode = false, .keepsFiles = false });

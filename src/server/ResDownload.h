@@ -10,9 +10,7 @@ using QuillbayConstant::HttpVerb;
 // For lessons that are fetched question by question: packages, archives and JSON files go to the folders of their kind.
 namespace ResDownload {
 
-inline JsonText DownloadParams; // the body of what is posted
-
-Task<bool> Download(std::shared_ptr<ResConfig> s, HttpVerb method);
+Task<bool> Download(Shared<ResConfig> s, HttpVerb method);
 // By the start of a file's name; empty when it belongs nowhere.
 std::string GetBundleDirPath(const std::string& fileName);
 
@@ -21,7 +19,7 @@ std::string GetBundleDirPath(const std::string& fileName);
 // For homework: everything stays in the record.
 namespace HomeWorkResDownload {
 
-Task<bool> Download(std::shared_ptr<ResConfig> s, HttpVerb method);
+Task<bool> Download(Shared<ResConfig> s, HttpVerb method);
 
 }
 

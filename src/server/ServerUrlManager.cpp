@@ -1,8 +1,8 @@
 #include "server/ServerUrlManager.h"
 
 #include "engine/net/Address.h"
-#include "startup/LessonData.h"
-#include "startup/ReqLessonData.h"
+#include "launch/LessonData.h"
+#include "launch/ReqLessonData.h"
 
 namespace QuillbayTemplate::ServerUrlManager {
 

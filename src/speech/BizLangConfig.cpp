@@ -1,7 +1,7 @@
 #include "speech/BizLangConfig.h"
 
-#include "server/QuillDebug.h"
-#include "startup/LessonData.h"
+#include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
 
 namespace QuillbayTemplate {
 

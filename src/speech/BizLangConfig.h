@@ -35,14 +35,11 @@ public:
     virtual std::string GetXfReadCharacter(const std::string& ch, int) const { return ch; }
     virtual std::string GetXsReadCharacter(const std::string& ch, int) const { return ch; }
     virtual std::string GetLangCharacter(const std::string& ch) const { return ch; }
-    virtual std::shared_ptr<VoiceResultData> ParseXfResult(const std::string&) { return nullptr; }
-    virtual std::shared_ptr<VoiceResultData> ParseXsResult(const std::string&) { return nullptr; }
-    virtual std::shared_ptr<VoiceResultData> ParseAzureResult(const std::string&) { return nullptr; }
+    virtual Shared<VoiceResultData> ParseXfResult(const std::string&) { return nullptr; }
+    virtual Shared<VoiceResultData> ParseXsResult(const std::string&) { return nullptr; }
+    virtual Shared<VoiceResultData> ParseAzureResult(const std::string&) { return nullptr; }
     virtual bool EscapeCheckXfMatchResult(char16_t) const { return false; }
-    virtual std::string GetMatchWord(const List<std::shared_ptr<MatchWords>>&, const RecordCharacter&) const
-    {
-        return {};
-    }
+    virtual std::string GetMatchWord(const List<Shared<MatchWords>>&, const RecordCharacter&) const { return {}; }
 };
 
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include "data/Constants.h"
 #include "engine/core/Fields.h"
+#include "foundation/Constants.h"
 
 namespace QuillbayTemplate {
 
@@ -30,8 +30,8 @@ struct VoiceResultData : Record {
     float AccuracyScore = 0, EmotionScore = 0, FluencyScore = 0, IntegrityScore = 0, PhoneScore = 0, ToneScore = 0;
     std::string Lexical, ITN, Display;
     int64_t Ts = 0; // milliseconds since 1970
-    List<std::shared_ptr<MatchWords>> ResultMatchWords;
-    std::shared_ptr<QuillbayTemplate::VoiceData> VoiceData;
+    List<Shared<MatchWords>> ResultMatchWords;
+    Shared<QuillbayTemplate::VoiceData> VoiceData;
 
     explicit VoiceResultData(float totalScore = -1) : TotalScore(totalScore) { }
 };

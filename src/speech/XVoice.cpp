@@ -1,10 +1,10 @@
 #include "speech/XVoice.h"
 
-#include "foundation/RemoteConstants.h"
-#include "foundation/events/EventParams.h"
 #include "foundation/events/KiteEventName.h"
 #include "foundation/gearlib/Singleton.h"
-#include "server/QuillDebug.h"
+#include "launch/QuillDebug.h"
+#include "launch/RemoteConstants.h"
+#include "screens/stack/EventParams.h"
 #include "speech/BizLangConfig.h"
 
 namespace QuillbayTemplate {

@@ -1,17 +1,18 @@
 #include "startup/LessonStart.h"
 
 #include "app/AppResponse.h"
-#include "download/FPBundleConfigData.h"
+#include "bundles/BundleResManager.h"
+#include "bundles/BundleUtils.h"
 #include "engine/core/Log.h"
 #include "engine/graphics/Window.h"
 #include "engine/host/Host.h"
 #include "engine/scene/Scenes.h"
-#include "foundation/ui/UIBaseManager.h"
 #include "reporting/DataReportManager.h"
-#include "resources/BundleResManager.h"
-#include "resources/BundleUtils.h"
+#include "resources/LangManager.h"
+#include "screens/stack/UIBaseManager.h"
+#include "server/FPBundleConfigData.h"
 #include "server/ServerUrlManager.h"
-#include "startup/LangManager.h"
+#include "speech/XVoice.h"
 
 namespace QuillbayTemplate {
 
@@ -85,6 +86,7 @@ static void End()
     KiteResManager::Install(nullptr);
     KiteEventManager::Instance().UnRegisterAllEvent();
     GearLib::Slot::DisposeAll();
+    XVoice::Clear();
 }
 
 static const Host::Entry entry(&Start, &End);

@@ -1,5 +1,5 @@
 #pragma once
-#include "question/LogicMng.h"
+#include "lesson/LogicMng.h"
 #include "startup/QuillbayStart.h"
 
 namespace QuillbayTemplate {

@@ -1,13 +1,13 @@
 #include "startup/QuillbayStart.h"
 
-#include "app/SoundManager.h"
 #include "foundation/events/KiteEventName.h"
 #include "foundation/gearlib/Tick.h"
-#include "foundation/ui/UIBaseManager.h"
-#include "foundation/utils/ExpandClass.h"
-#include "foundation/utils/Utils.h"
-#include "question/LogicMng.h"
-#include "server/QuillDebug.h"
+#include "launch/FrameRate.h"
+#include "launch/QuillDebug.h"
+#include "lesson/LogicMng.h"
+#include "reporting/Reporters.h"
+#include "screens/SoundManager.h"
+#include "screens/stack/UIBaseManager.h"
 
 namespace QuillbayTemplate {
 

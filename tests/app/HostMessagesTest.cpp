@@ -5,10 +5,10 @@
 #include "app/LocalStorageManager.h"
 #include "app/NativeBridge.h"
 #include "engine/storage/KeyValues.h"
-#include "foundation/RemoteConstants.h"
 #include "foundation/events/KiteEventManager.h"
 #include "foundation/events/KiteEventName.h"
-#include "startup/LessonData.h"
+#include "launch/LessonData.h"
+#include "launch/RemoteConstants.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -18,7 +18,7 @@ protected:
     ~HostMessagesTest() override
     {
         RemoteConstants::logOnOff = false;
-        PlayerInfoResponse::Info = {};
+        LessonData::instance().PlayerInfo = {};
     }
     void Tell(const char* object, const char* method, const std::string& text)
     {
@@ -75,7 +75,7 @@ TEST_F(HostMessagesTest, APageLaunchesAsAWholeToo)
     EXPECT_EQ(launch.questionNums, "1,2");
     EXPECT_EQ(launch.studentUserId, 9);
     EXPECT_FALSE(launch.IsPreView);
-    const PlayInfo& kept = PlayerInfoResponse::Info;
+    const PlayInfo& kept = LessonData::instance().PlayerInfo;
     EXPECT_EQ(kept.DeviceInfo + kept.RedisKey + kept.QNums, "平板r");
     EXPECT_EQ(kept.IsPreView, 2);
 

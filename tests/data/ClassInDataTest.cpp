@@ -2,7 +2,7 @@
 #include "data/FlashCardData.h"
 #include "data/PreviewData.h"
 #include "engine/core/Json.h"
-#include "startup/LessonData.h"
+#include "launch/LessonData.h"
 
 #include "Harness.h"
 
@@ -11,7 +11,7 @@ namespace {
 
 struct ClassInDataTest : PlayerTest {
     ClassInDataTest() { LessonData::instance().AppParams.courseType = CourseType::ClassIn; }
-    static std::shared_ptr<DataRemote> Read(const Json& json) { return DataRemote::GetDataRemote(json, {}); }
+    static Shared<DataRemote> Read(const Json& json) { return DataRemote::GetDataRemote(json, {}); }
     const Json room = ParseJson(Lesson("classroom.json"))->at("questionDataResources");
 };
 
@@ -41,7 +41,7 @@ TEST_F(ClassInDataTest, TheRobotSortsWords)
     const auto remote = Read(room[3]);
     const auto lesson = remote->CreateLessonJson();
     EXPECT_EQ(lesson->CourseName.find("U2L5Q"), 0u);
-    const auto sort = std::dynamic_pointer_cast<DataClassInRebotSort>(lesson->WorkList.at(0)->Data);
+    const auto sort = lesson->WorkList.at(0)->Data.As<DataClassInRebotSort>();
     ASSERT_TRUE(sort);
     EXPECT_EQ(sort->PanelType, "100002"); // the server sent none
     EXPECT_EQ(sort->GuideMsgImage, "guide-text");
@@ -79,9 +79,9 @@ TEST_F(ClassInDataTest, APreviewIsAGameWithCards)
     const auto preview = DataRemotePreview::GetDataRemotePreview(Lesson("preview.json"));
     const auto lesson = preview->CreateLessonJson((Folder() / "games").string());
     ASSERT_EQ(lesson->WorkList.size(), 2u);
-    const auto first = std::dynamic_pointer_cast<DataGamePreFlashCard>(lesson->WorkList[0]->Data);
-    const auto second = std::dynamic_pointer_cast<DataGameStrFlashCard>(lesson->WorkList[1]->Data);
-    EXPECT_EQ(std::dynamic_pointer_cast<FlashCardPreData>(first->GameEventData)->StartAudio, "hello");
+    const auto first = lesson->WorkList[0]->Data.As<DataGamePreFlashCard>();
+    const auto second = lesson->WorkList[1]->Data.As<DataGameStrFlashCard>();
+    EXPECT_EQ(first->GameEventData.As<FlashCardPreData>()->StartAudio, "hello");
     EXPECT_EQ(first->HasInteractive, 1);
     const auto kinds = [](const DataGameBase& game) {
         std::string all;

@@ -12,17 +12,17 @@ namespace QuillbayTemplate {
 namespace {
 
 struct LessonConfigTest : PlayerTest {
-    std::shared_ptr<QuillAIContainer> Read(std::string_view json) { return ConfigParse::ParseJson(json, "lesson"); }
+    Shared<QuillAIContainer> Read(std::string_view json) { return ConfigParse::ParseJson(json, "lesson"); }
 
     // The only entry of a lesson.
     template<class T>
-    std::shared_ptr<T> Record(std::string_view members)
+    Shared<T> Record(std::string_view members)
     {
         lesson = Read(Format(R"({"WorkList":[{"Data":{"DataClassName":"{0}","LogicClassName":"X",{1}}}]})",
             T::ThisClass().Name(), members));
-        return std::dynamic_pointer_cast<T>(lesson->WorkList.at(0)->Data);
+        return lesson->WorkList.at(0)->Data.As<T>();
     }
-    std::shared_ptr<QuillAIContainer> lesson;
+    Shared<QuillAIContainer> lesson;
 };
 
 TEST_F(LessonConfigTest, APackagedLessonBecomesItsRecords)
@@ -44,7 +44,7 @@ TEST_F(LessonConfigTest, APackagedLessonBecomesItsRecords)
     Record<SimpleDataContainer>(R"("QuestionList":[{"LogicClassName":"QuillbayTemplate.FunSingleLogic"}])");
     EXPECT_EQ(logics.back(), "FunSingleLogic"); // a question inside another has its own
 
-    const auto choice = std::dynamic_pointer_cast<DataSingleSelect>(lesson->WorkList[0]->Data);
+    const auto choice = lesson->WorkList[0]->Data.As<DataSingleSelect>();
     ASSERT_TRUE(choice);
     EXPECT_EQ(choice->GetAnswer()->Option, "苹果");
     EXPECT_EQ(choice->sceneId, 42);
@@ -53,23 +53,23 @@ TEST_F(LessonConfigTest, APackagedLessonBecomesItsRecords)
     EXPECT_EQ(choice->GetAllFile(),
         (List<std::string> { "apple", "pingguo", "banana", "xiangjiao", "pear", "li", "listen" }));
 
-    const auto strokes = std::dynamic_pointer_cast<DataWriteFollow>(lesson->WorkList[5]->Data);
+    const auto strokes = lesson->WorkList[5]->Data.As<DataWriteFollow>();
     ASSERT_TRUE(strokes);
     EXPECT_EQ(strokes->SvgName, "22823");
     EXPECT_EQ(strokes->WriterData->Character, "大");
     EXPECT_EQ(strokes->WriterData->Strokes[1].LinePoints[0].ControlsPoint[0], Vp(480, 430));
     EXPECT_EQ(strokes->StrokeAudioList, (List<std::string> { "write1", "write2", "write3" }));
-    const auto some = std::dynamic_pointer_cast<DataWriteFollow>(lesson->WorkList[6]->Data);
+    const auto some = lesson->WorkList[6]->Data.As<DataWriteFollow>();
     EXPECT_TRUE(some->IsStrokes);
     EXPECT_EQ(some->GetOptionAudios(), "|1&pie;2&na");
 
-    const auto reading = std::dynamic_pointer_cast<ReadingChoiceData>(lesson->WorkList[12]->Data);
+    const auto reading = lesson->WorkList[12]->Data.As<ReadingChoiceData>();
     EXPECT_EQ(reading->QuestionList[0]->GetAnswer()->Option, "苹果");
-    const auto groups = std::dynamic_pointer_cast<DataClassification>(lesson->WorkList[13]->Data);
+    const auto groups = lesson->WorkList[13]->Data.As<DataClassification>();
     EXPECT_EQ(groups->OptionDataList[2]->GoalId, 1);
     EXPECT_TRUE(groups->GetAllFile().Contains("cat"));
 
-    const auto video = std::dynamic_pointer_cast<DataVideo>(lesson->WorkList[14]->Data);
+    const auto video = lesson->WorkList[14]->Data.As<DataVideo>();
     EXPECT_EQ(video->sceneId, 42);
     EXPECT_EQ(video->TimesToOpen, (List<int> { 4, 9 }));
     EXPECT_EQ(video->GetQuestionList()[1]->GetAnswer()->Option, "梨");
@@ -103,7 +103,7 @@ TEST_F(LessonConfigTest, ABrokenEntryLeavesItsPlaceEmptyAndTheRestPlays)
     EXPECT_EQ(simple->Question, "ok");
     for (int i = 1; i < 7; ++i)
         EXPECT_FALSE(lesson->WorkList[i]) << i;
-    EXPECT_TRUE(std::dynamic_pointer_cast<DataPicBook>(lesson->WorkList[7]->Data)); // both names of the entry
+    EXPECT_TRUE(lesson->WorkList[7]->Data.As<DataPicBook>()); // both names of the entry
     EXPECT_EQ(lesson->WorkList[7]->Data->sceneId, 12);
     for (const char* problem : { "WorkList[0].Data.ContentType:", "WorkList[1]:", "WorkList[2]:", "WorkList[4]:",
              "WorkList[5]: no class \"DataUnheardOf\"", "WorkList[6]: no class \"engine.Node\"" })

@@ -8,8 +8,8 @@
 #include "engine/core/Json.h"
 #include "engine/graphics/Texture.h"
 #include "engine/storage/Files.h"
+#include "launch/LessonData.h"
 #include "resources/KiteResManager.h"
-#include "startup/LessonData.h"
 
 #include "Harness.h"
 
@@ -49,20 +49,20 @@ struct RemoteLessonTest : PlayerTest {
     }
     // The first entry with this panel.
     template<class T>
-    static std::shared_ptr<T> Find(const char* panel)
+    static Shared<T> Find(const char* panel)
     {
         for (const auto& entry : RemoteDataMgr::instance().QuillAiContainer->WorkList) {
             const auto question = entry->Data->GetSimpleData(0);
             if (question && question->PanelType == panel)
-                return std::dynamic_pointer_cast<T>(entry->Data);
+                return entry->Data.As<T>();
         }
         return nullptr;
     }
     // One question object.
     template<class T = HomeWorkQuestionData>
-    static std::shared_ptr<T> Question(std::string_view json)
+    static Shared<T> Question(std::string_view json)
     {
-        return std::dynamic_pointer_cast<T>(QuestionRemoteBaseData::GetDataRemote(*ParseJson(json), {}));
+        return (QuestionRemoteBaseData::GetDataRemote(*ParseJson(json), {})).As<T>();
     }
     int missing = 0;
 };
@@ -181,12 +181,12 @@ TEST_F(RemoteLessonTest, FlashCardsMayBringASecondGame)
     EXPECT_EQ(first->IsOpenVoiceTest + first->HasInteractive + first->HasStrFlashCard, 3);
     EXPECT_EQ(first->GetQNum(), 3);
     EXPECT_EQ(first->GetSimpleData(-1), nullptr);
-    EXPECT_EQ(std::dynamic_pointer_cast<FlashCardPreData>(first->GameEventData)->StartAudio, "hello");
+    EXPECT_EQ(first->GameEventData.As<FlashCardPreData>()->StartAudio, "hello");
     const auto& list = remote.QuillAiContainer->WorkList;
     size_t at = 0;
     while (list[at]->Data != first)
         ++at;
-    const auto second = std::dynamic_pointer_cast<DataGameStrFlashCard>(list[at + 1]->Data);
+    const auto second = (list[at + 1]->Data).As<DataGameStrFlashCard>();
     ASSERT_TRUE(second);
     EXPECT_EQ(second->QuestionList[0]->PrefabName, "PreviewFlashCardIntensifyUI");
     EXPECT_EQ(second->GameEventData->BgName, "farm");
@@ -202,7 +202,7 @@ TEST_F(RemoteLessonTest, AGameTakesItsSettingsAndMusicFromItsScene)
         QuillbayConstant::SubQuestionType::GameRun, "GameRunUI", "DataHopscotch", "GameModeLogic" };
     const auto make = [&] { return questions->GetAiBaseDataByJson(type, questions->data, 4).at(0); };
 
-    auto game = std::dynamic_pointer_cast<DataGameBase>(make()->Data);
+    auto game = make()->Data.As<DataGameBase>();
     EXPECT_EQ(game->GameEventClassName, "RunData");
     EXPECT_EQ(game->GetQNum(), 2);
     EXPECT_EQ(game->QuestionList[1]->QNum, 4);
@@ -210,8 +210,8 @@ TEST_F(RemoteLessonTest, AGameTakesItsSettingsAndMusicFromItsScene)
 
     WriteFile("data/AssetBundle/Scene/s-51/s-51-GameJsonData.txt", R"({"DataClassName":"Hopscotch","Stones":"8"})");
     const auto entry = make();
-    game = std::dynamic_pointer_cast<DataGameBase>(entry->Data);
-    const auto settings = std::dynamic_pointer_cast<Hopscotch>(game->GameEventData);
+    game = entry->Data.As<DataGameBase>();
+    const auto settings = game->GameEventData.As<Hopscotch>();
     ASSERT_TRUE(settings);
     EXPECT_EQ(settings->Stones, 8);
     EXPECT_EQ(settings->Music, "https://cdn.example/course/sounds/race-song.mp3");
@@ -222,9 +222,8 @@ TEST_F(RemoteLessonTest, AGameTakesItsSettingsAndMusicFromItsScene)
     remote.sceneInfos.Clear();
     QuillAIContainer lesson;
     lesson.WorkList.push_back(entry);
-    const auto again
-        = std::dynamic_pointer_cast<DataGameBase>(ConfigParse::ParseJson(ToJson(lesson))->WorkList.at(0)->Data);
-    EXPECT_EQ(std::dynamic_pointer_cast<Hopscotch>(again->GameEventData)->Stones, 8);
+    const auto again = ConfigParse::ParseJson(ToJson(lesson))->WorkList.at(0)->Data.As<DataGameBase>();
+    EXPECT_EQ(again->GameEventData.As<Hopscotch>()->Stones, 8);
     EXPECT_EQ(again->QuestionList[0]->GetAnswer()->Option, "apple");
 }
 
@@ -254,7 +253,7 @@ TEST_F(RemoteLessonTest, TheStrokesOfACharacterAreDrawnOnce)
     });
     const auto question = Question(R"({"questionType":7,"templateType":10,"panelType":48,"data":[
         {"Option1":"大","Pronunciation1":"1"},{"Option1":"大","Pronunciation1":"3"}]})");
-    const auto record = std::dynamic_pointer_cast<DataWriteFollow>(question->GetRealData(1).at(0)->Data);
+    const auto record = question->GetRealData(1).at(0)->Data.As<DataWriteFollow>();
     EXPECT_EQ(record->WriterData->Strokes.size(), 3u);
 
     const std::string picture = (Folder() / "data/AssetBundle/StreamAssets/Svgs/22823_02.png").string();

@@ -5,13 +5,13 @@
 #include "engine/core/Random.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
+#include "foundation/UIName.h"
 #include "foundation/events/KiteEventName.h"
-#include "foundation/ui/UIName.h"
-#include "question/LogicMng.h"
-#include "question/QSimpleBaseUI.h"
+#include "launch/LessonData.h"
+#include "lesson/LogicMng.h"
+#include "lesson/QSimpleBaseUI.h"
 #include "reporting/DataReportManager.h"
 #include "reporting/QuillbayNetwork.h"
-#include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 namespace {

@@ -1,12 +1,12 @@
 #include "Lesson.h"
 
-#include "app/SoundManager.h"
-#include "download/FPBundleConfigData.h"
-#include "question/LogicMng.h"
-#include "question/QSimpleBaseUI.h"
-#include "resources/BundleResManager.h"
-#include "resources/BundleUtils.h"
-#include "startup/LessonData.h"
+#include "bundles/BundleResManager.h"
+#include "bundles/BundleUtils.h"
+#include "launch/LessonData.h"
+#include "lesson/LogicMng.h"
+#include "lesson/QSimpleBaseUI.h"
+#include "screens/SoundManager.h"
+#include "server/FPBundleConfigData.h"
 
 namespace QuillbayTemplate {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "Harness.h"
-#include "foundation/ui/UIBaseManager.h"
 #include "pupil/Pupil.h"
+#include "screens/stack/UIBaseManager.h"
 
 namespace QuillbayTemplate {
 

@@ -1,11 +1,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "foundation/ui/UIName.h"
+#include "foundation/UIName.h"
+#include "lesson/LogicMng.h"
+#include "lesson/SingleLogic.h"
 #include "lessons/Lesson.h"
-#include "question/LogicMng.h"
 #include "questions/choice/SinglePictureItem.h"
 #include "questions/choice/SinglePictureUI.h"
-#include "questions/words/SingleLogic.h"
 
 namespace QuillbayTemplate {
 namespace {

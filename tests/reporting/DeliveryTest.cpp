@@ -1,6 +1,6 @@
 #include "ReportingTest.h"
-#include "foundation/RemoteConstants.h"
 #include "foundation/events/KiteEventManager.h"
+#include "launch/RemoteConstants.h"
 #include "reporting/DataReportManager.h"
 #include "reporting/DotReport.h"
 #include "reporting/QuestionReport.h"

@@ -3,10 +3,10 @@
 #include "TestServer.h"
 #include "data/LessonConfig.h"
 #include "engine/core/Pattern.h"
+#include "launch/LessonData.h"
 #include "reporting/DataReportBase.h"
 #include "reporting/QuillbayNetwork.h"
 #include "reporting/ReportedLesson.h"
-#include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 
@@ -64,7 +64,7 @@ struct ReportingTest : PlayerTest {
     LessonData& data = LessonData::instance();
     TestServer server;
     Own<AnsweredQuestion> logic = Make<AnsweredQuestion>();
-    std::shared_ptr<DataSimple> question = ReadRecord<DataSimple>(R"({"templateId":8,"sceneId":9,"questionVersion":3,
+    Shared<DataSimple> question = ReadRecord<DataSimple>(R"({"templateId":8,"sceneId":9,"questionVersion":3,
         "questionTags":[{"tName":"动物","tType":1}],"QType":"1","PanelType":"4","TemplateType":"A1","ContentType":2,
         "Remarks":"r","AnswerExplanation":"喵","Question":"哪只是猫？","Difficulty":2,"LessonId":31,"QId":42,
         "GameTemplateId":10,"SceneId":11,"OptionDataList":[{"Option":"猫","PicName":"cat","AudioName":"mao","IsAnswer":true},

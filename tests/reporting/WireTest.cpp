@@ -1,6 +1,9 @@
 #include "ReportingTest.h"
 #include "app/AppResponse.h"
-#include "foundation/RemoteConstants.h"
+#include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
+#include "launch/RemoteConstants.h"
+#include "launch/SDKReportData.h"
 #include "reporting/ClassInDataReport.h"
 #include "reporting/DataReport.h"
 #include "reporting/DataReportManager.h"
@@ -8,9 +11,6 @@
 #include "reporting/PreviewReport.h"
 #include "reporting/QuestionReport.h"
 #include "reporting/Reporters.h"
-#include "server/QuillDebug.h"
-#include "startup/ClassLiveMessage.h"
-#include "startup/SDKReportData.h"
 
 #include <algorithm>
 
@@ -66,11 +66,11 @@ TEST_F(WireTest, RecordsOfTheCourseType)
                R"("remark":")" REMARKS R"(","reportTime":now,"previewData":null,"extPhrase":""})");
 
     data.AppParams.courseType = CourseType::ClassIn;
-    ClassLiveMessage::CurClassInfo.classId = "900";
-    ClassLiveMessage::CurClassInfo.user.userId = "no number";
+    LessonData::instance().ClassLiveMessage.CurClassInfo.classId = "900";
+    LessonData::instance().ClassLiveMessage.CurClassInfo.user.userId = "no number";
     manager.Install(Make<ClassInDataReport>(), Make<ReportClassInDataQueue>());
     Report();
-    ClassLiveMessage::CurClassInfo = {};
+    LessonData::instance().ClassLiveMessage.CurClassInfo = {};
     ExpectLast(
         R"(POST /classIn/game/question/data {"encodeParams":"pupil-4711","gameTemplateId":0,"sceneId":0,)"
         R"("studentUserId":0,"questionId":0,"roomType":0,"gameNum":0,"questionStatus":0,"gameDuration":0,)"
@@ -100,7 +100,7 @@ TEST_F(WireTest, WhatEveryLessonTells)
 {
     const std::string tracked = R"(POST /report/question/metadata {"encodeParams":"pupil-4711","mid":new,"lessonId":0,)"
                                 R"("bizId":55,"bizPid":0,"bizType":4,"bizTitle":null,"stage":3,)";
-    PlayerInfoResponse::Info.DeviceInfo = "tablet";
+    LessonData::instance().PlayerInfo.DeviceInfo = "tablet";
     manager.BeginQuestion();
     manager.BeginQuestion(); // told once
     ExpectLast(tracked
@@ -121,7 +121,7 @@ TEST_F(WireTest, WhatEveryLessonTells)
           R"("duration":2,"durationMs":2600,"ts":now,"traceId":null,"extra":{"errCnt":"1","correctAnswer":"猫",)"
           R"("templateType":"A1","panelType":"4"},"ua":"tablet","seq":5,"eventName":null,"questionScore":0,)"
           R"("studentScore":0,"subQuestionIndex":0})");
-    PlayerInfoResponse::Info = {};
+    LessonData::instance().PlayerInfo = {};
 
     DataTrackingReportEntity several;
     several.submitVal = "a,,c";

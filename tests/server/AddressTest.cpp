@@ -1,7 +1,7 @@
 #include "Harness.h"
+#include "launch/LessonData.h"
+#include "launch/ReqLessonData.h"
 #include "server/ServerUrlManager.h"
-#include "startup/LessonData.h"
-#include "startup/ReqLessonData.h"
 
 namespace QuillbayTemplate {
 namespace {

@@ -2,8 +2,8 @@
 #include "TestServer.h"
 #include "engine/storage/Archive.h"
 #include "engine/storage/Files.h"
+#include "launch/LessonData.h"
 #include "server/ResDownload.h"
-#include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -11,16 +11,16 @@ namespace {
 using FileType = ResConfig::FileType;
 
 struct DownloadTest : PlayerTest {
-    using Downloader = Task<bool> (*)(std::shared_ptr<ResConfig>, HttpVerb);
+    using Downloader = Task<bool> (*)(Shared<ResConfig>, HttpVerb);
 
     // Whether it worked, or what went wrong.
-    std::string Fetch(Downloader download, const std::shared_ptr<ResConfig>& file, HttpVerb method = {})
+    std::string Fetch(Downloader download, const Shared<ResConfig>& file, HttpVerb method = {})
     {
         const Task<bool> task = download(file, method);
         EXPECT_TRUE(Wait([&] { return task.IsDone(); }));
         return file->DownloadState ? "done" : file->downloadinfo;
     }
-    std::shared_ptr<ResConfig> File(const std::string& name, TestServer::Reply reply)
+    Shared<ResConfig> File(const std::string& name, TestServer::Reply reply)
     {
         server.Answer("/" + name, std::move(reply));
         return std::make_shared<ResConfig>(name, server.Url("/" + name), "7");

@@ -1,9 +1,9 @@
 #include "Harness.h"
 #include "TestServer.h"
-#include "download/ResConfigData.h"
 #include "foundation/events/KiteEventManager.h"
+#include "launch/TaskCancelManager.h"
 #include "server/ABHttpManager.h"
-#include "startup/TaskCancelManager.h"
+#include "server/ResConfigData.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -17,7 +17,7 @@ struct NumberedRequest : BaseRequestData {
 FIELDS(NumberedRequest, BaseRequestData, number, text, sound)
 
 struct HttpManagerTest : PlayerTest {
-    std::shared_ptr<NumberedRequest> question = std::make_shared<NumberedRequest>();
+    Shared<NumberedRequest> question = std::make_shared<NumberedRequest>();
     TestServer server;
     std::string outcome;
 
@@ -43,7 +43,7 @@ TEST_F(HttpManagerTest, TheEnvelopeIsOpened)
     const std::string url = server.Url("/q");
     const auto ask = [&] { return *ResultOf(ABHttpManager::POSTRequest<NumberedRequest>(url, question)); };
     server.Answer("/q", { .body = R"({"code":200,"message":null,"data":{"number":5,"text":"五"}})" });
-    const std::shared_ptr<NumberedRequest> answer = ask();
+    const Shared<NumberedRequest> answer = ask();
     ASSERT_TRUE(answer);
     EXPECT_EQ(answer->number, 5);
     EXPECT_EQ(answer->text, "五");
@@ -106,7 +106,7 @@ TEST_F(HttpManagerTest, ResourceListsAreLinesOfThreeFields)
 TEST_F(HttpManagerTest, UnloadingTheModuleEndsTheWait)
 {
     server.Answer("/slow", { .body = "{}", .delay = 0.5s });
-    std::optional<std::shared_ptr<SerRespondData>> result;
+    std::optional<Shared<SerRespondData>> result;
     const Task<> waiting = Keep(ABHttpManager::GetDataByServer(server.Url("/slow")), &result);
     Send("UnloadOrvix");
     Loop::RunFrame(0.01);

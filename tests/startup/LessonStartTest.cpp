@@ -1,11 +1,11 @@
 #include "startup/LessonStart.h"
 #include "app/AppResponse.h"
+#include "bundles/AssetBundleLoader.h"
+#include "foundation/UIName.h"
 #include "foundation/events/KiteEventName.h"
-#include "foundation/ui/UIName.h"
+#include "launch/LessonData.h"
+#include "lesson/QSimpleBaseUI.h"
 #include "lessons/Lesson.h"
-#include "question/QSimpleBaseUI.h"
-#include "resources/AssetBundleLoader.h"
-#include "startup/LessonData.h"
 
 namespace QuillbayTemplate {
 namespace {

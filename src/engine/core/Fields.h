@@ -2,6 +2,7 @@
 #include "engine/core/Enum.h"
 #include "engine/core/Geometry.h"
 #include "engine/core/List.h"
+#include "engine/core/Shared.h"
 #include "engine/core/Text.h"
 
 #include <nlohmann/json_fwd.hpp>
@@ -211,7 +212,7 @@ public:
     virtual void AfterRead() { }
 };
 
-// Lesson data, event parameters, reports: plain structs, held in std::shared_ptr.
+// Lesson data, event parameters, reports: plain structs, held in Shared.
 struct Record : Described {
     HAS_FIELDS
 };
@@ -241,19 +242,19 @@ std::string ToJson(const T& value) // lists, maps: whatever a field may be
 bool FromJson(Described& object, std::string_view text, std::string_view file = "JSON");
 // Null for an empty text or "null", and, after one log line, for what is no JSON object at all.
 template<class T>
-std::shared_ptr<T> ReadRecord(std::string_view text, std::string_view file = "JSON");
+Shared<T> ReadRecord(std::string_view text, std::string_view file = "JSON");
 
 // Names from outside reach registered classes of the wanted kind only; else a log line and null.
 Described* CreateByName(std::string_view name, const Class& kind, const Place& place = {});
 template<class T>
-std::shared_ptr<T> CreateRecord(std::string_view name, const Place& place = {})
+Shared<T> CreateRecord(std::string_view name, const Place& place = {})
 {
-    return std::shared_ptr<T>(static_cast<T*>(CreateByName(name, T::ThisClass(), place)));
+    return Shared<T>(static_cast<T*>(CreateByName(name, T::ThisClass(), place)));
 }
 template<class T>
-std::shared_ptr<T> CreateRecord(std::string_view name, const Json& json, const Place& place)
+Shared<T> CreateRecord(std::string_view name, const Json& json, const Place& place)
 {
-    std::shared_ptr<T> record = CreateRecord<T>(name, place);
+    Shared<T> record = CreateRecord<T>(name, place);
     if (record)
         ReadFields(*record, json, place);
     return record;
@@ -364,14 +365,14 @@ struct TypeFor<T> final : TypeBase<T> { // a record inside another
 // A class that chooses what is made of a value; null is fine.
 template<class T>
 concept ReadsItself = requires(const Json& json, const Place& place) {
-    { T::Read(json, place) } -> std::same_as<std::shared_ptr<T>>;
+    { T::Read(json, place) } -> std::same_as<Shared<T>>;
 };
 
 template<class T>
-struct TypeFor<std::shared_ptr<T>> final : TypeBase<std::shared_ptr<T>> {
+struct TypeFor<Shared<T>> final : TypeBase<Shared<T>> {
     void Read(void* value, const Json& json, const Place& place) const override
     {
-        std::shared_ptr<T>& record = this->In(value);
+        Shared<T>& record = this->In(value);
         record.reset();
         if (IsNothing(json))
             return;
@@ -415,7 +416,7 @@ template<class T>
 struct IsPlainRecord : std::false_type { };
 template<class T>
     requires(!ReadsItself<T>)
-struct IsPlainRecord<std::shared_ptr<T>> : std::true_type { };
+struct IsPlainRecord<Shared<T>> : std::true_type { };
 
 template<class L>
 struct ListType : TypeBase<L> {
@@ -505,7 +506,7 @@ const FieldType& TypeOf()
 }
 
 template<class T>
-std::shared_ptr<T> ReadRecord(std::string_view text, std::string_view file)
+Shared<T> ReadRecord(std::string_view text, std::string_view file)
 {
     if (text.empty() || text == "null")
         return nullptr;

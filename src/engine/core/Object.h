@@ -66,7 +66,6 @@ struct Slot {
     uint32_t generation = 0;
 };
 extern std::vector<Slot>& slots; // slot 0 is the empty reference; they outlive every object, static ones too
-[[noreturn]] void MissingReference(const char* kind);
 void Destroy(ObjectId id);
 
 // Thousands of objects and tasks lie all over the memory: whoever walks over them fetches those that come next.

@@ -96,7 +96,7 @@ static size_t shaped;
 size_t TextLayout::Count() { return shaped; }
 
 template<class T>
-static std::shared_ptr<T> Shared(T* object)
+static std::shared_ptr<T> Counted(T* object)
 {
     return { object, &g_object_unref };
 }
@@ -104,7 +104,7 @@ static std::shared_ptr<T> Shared(T* object)
 std::shared_ptr<PangoLayout> TextLayout::Shape(const RichText& text, const TextStyle& style, float width, Break how)
 {
     ++shaped;
-    const auto layout = Shared(pango_layout_new(Font::Context()));
+    const auto layout = Counted(pango_layout_new(Font::Context()));
     PangoFontDescription* font = pango_font_description_new();
     pango_font_description_set_family(font, style.font->Families().c_str());
     pango_font_description_set_weight(font, style.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
@@ -170,7 +170,7 @@ TextLayout::TextLayout(std::string_view raw, const TextStyle& style, float width
 
 void TextLayout::AddRun(const PangoGlyphItem& run, const RichText& text, Line& line, float baseline)
 {
-    const auto font = Shared(static_cast<PangoFont*>(g_object_ref(run.item->analysis.font)));
+    const auto font = Counted(static_cast<PangoFont*>(g_object_ref(run.item->analysis.font)));
     PangoGlyphItemIter cluster; // a letter with its marks, or all the parts of an emoji
     for (bool more = pango_glyph_item_iter_init_start(&cluster, const_cast<PangoGlyphItem*>(&run), text.plain.c_str());
         more; more = pango_glyph_item_iter_next_cluster(&cluster)) {

@@ -116,7 +116,7 @@ const FigureAnimation* Figure::Playing() const
     return data && current ? data->animations.Find(current->name) : nullptr;
 }
 
-std::shared_ptr<FigureEntry> Figure::Play(std::string name, bool again)
+Shared<FigureEntry> Figure::Play(std::string name, bool again)
 {
     if (!name.empty() && !Has(name))
         Log::Error(Format("{0}: no animation \"{1}\"", data ? data->name : GetNode().Path(), name));
@@ -126,7 +126,7 @@ std::shared_ptr<FigureEntry> Figure::Play(std::string name, bool again)
     return current;
 }
 
-std::shared_ptr<FigureEntry> Figure::Queue(std::string name, bool again)
+Shared<FigureEntry> Figure::Queue(std::string name, bool again)
 {
     if (!current)
         return Play(std::move(name), again);
@@ -153,7 +153,7 @@ void Figure::Advance(double time)
 {
     const Ptr<Figure> self = this; // any listener may end it, or play something else, which begins in the next frame
     time *= timeScale;
-    while (const std::shared_ptr<FigureEntry> entry = current) {
+    while (const Shared<FigureEntry> entry = current) {
         const FigureAnimation* playing = Playing();
         const double length = playing ? playing->length : 0;
         if (!entry->over) {

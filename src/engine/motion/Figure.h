@@ -80,18 +80,18 @@ public:
     std::string animation; // plays from the start
     bool loops = true;
     float timeScale = 1; // 0 freezes it
-    Event<std::shared_ptr<FigureEntry>> completed; // at the end of a single run, and of every loop
+    Event<Shared<FigureEntry>> completed; // at the end of a single run, and of every loop
     Event<std::string> happened; // what an animation calls out
 
     bool Has(const std::string& name) const { return data && data->animations.Contains(name); }
     double Duration(const std::string& name) const; // in seconds, 0 when it is missing
 
     // Replaces what plays, which then completes no more. A finished run stays the current one and holds its last pose.
-    std::shared_ptr<FigureEntry> Play(std::string name, bool loops);
-    std::shared_ptr<FigureEntry> PlayNothing() { return Play({}, false); }
-    std::shared_ptr<FigureEntry> Queue(std::string name, bool loops); // when the current run, or loop, is over
+    Shared<FigureEntry> Play(std::string name, bool loops);
+    Shared<FigureEntry> PlayNothing() { return Play({}, false); }
+    Shared<FigureEntry> Queue(std::string name, bool loops); // when the current run, or loop, is over
     void Clear(); // stands as it was drawn, and nothing plays
-    const std::shared_ptr<FigureEntry>& Current() const { return current; }
+    const Shared<FigureEntry>& Current() const { return current; }
 
     void FitNode(); // the node's rectangle becomes what the drawn figure covers
     Matrix BonePlace(std::string_view bone) const; // in local units; the figure's own place when there is no such bone
@@ -107,8 +107,8 @@ private:
     Rect SlotRect(const FigureSlot& slot, const Sprite& sprite) const;
     const std::string& PictureOf(const FigureSlot& slot) const;
 
-    std::shared_ptr<FigureEntry> current;
-    std::vector<std::shared_ptr<FigureEntry>> queue;
+    Shared<FigureEntry> current;
+    std::vector<Shared<FigureEntry>> queue;
     std::vector<Matrix> places; // of the bones, in the present pose
 };
 

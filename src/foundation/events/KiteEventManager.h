@@ -8,7 +8,7 @@ namespace QuillbayTemplate {
 struct BaseEventParams : engine::Record {
     HAS_FIELDS
 };
-using EventParams = std::shared_ptr<BaseEventParams>;
+using EventParams = engine::Shared<BaseEventParams>;
 using KiteEventHandle = engine::Callback<void(EventParams)>;
 
 // The one channel through which the subsystems announce things to each other. A send calls every handler that is
@@ -23,7 +23,7 @@ public:
     void UnRegisterAllEvent();
 
 private:
-    using Chain = std::shared_ptr<const std::vector<KiteEventHandle>>; // never changed, so a running send keeps its own
+    using Chain = engine::Shared<const std::vector<KiteEventHandle>>; // never changed, so a running send keeps its own
     engine::Map<std::string, Chain> eventCallback;
 };
 
@@ -34,10 +34,10 @@ inline void Send(const std::string& eventName, EventParams obj = nullptr)
 
 // Until the component is disabled. The handler takes the kind of record that it expects, or none; others pass it by.
 template<class C, class T, class P>
-void Listen(C* component, const std::string& eventName, T (C::*handler)(std::shared_ptr<P>))
+void Listen(C* component, const std::string& eventName, T (C::*handler)(engine::Shared<P>))
 {
     ListenUntilDisabled(component, eventName, engine::On(component, [component, handler](EventParams obj) {
-        const std::shared_ptr<P> expected = std::dynamic_pointer_cast<P>(obj);
+        const engine::Shared<P> expected = obj.As<P>();
         if (expected || !obj)
             (component->*handler)(expected);
     }));

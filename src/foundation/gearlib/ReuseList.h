@@ -38,14 +38,14 @@ public:
 
     size_t Count() const { return _list.size(); }
     // Shared: an entry that runs may be taken out of the list meanwhile.
-    const std::shared_ptr<T>& operator[](size_t i) const { return _list.at(i); }
+    const engine::Shared<T>& operator[](size_t i) const { return _list.at(i); }
 
     void Recycle(const T& item)
     {
-        for (const std::shared_ptr<T>& entry : _list) {
+        for (const engine::Shared<T>& entry : _list) {
             if (entry.get() != &item || entry->IsFree())
                 continue;
-            const std::shared_ptr<T> kept = entry;
+            const engine::Shared<T> kept = entry;
             kept->OnRecycle();
             ++_freeCount;
             return Shrink();
@@ -74,7 +74,7 @@ private:
         }
     }
 
-    std::vector<std::shared_ptr<T>> _list;
+    std::vector<engine::Shared<T>> _list;
     size_t _freeCount = 0;
 };
 

@@ -26,7 +26,7 @@ enum class StateChangeType {
 template<class CONTEXT>
 class StateMachine {
 public:
-    using State = std::shared_ptr<IState<CONTEXT>>;
+    using State = engine::Shared<IState<CONTEXT>>;
 
     explicit StateMachine(CONTEXT context) : context(std::move(context)) { }
 

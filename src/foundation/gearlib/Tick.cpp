@@ -50,7 +50,7 @@ void TickItem::OnInit()
     tickDoFlag = pass; // one that is added in a pass runs in the next
 }
 
-void Do(TickItemList& list, const std::shared_ptr<TickItem>& item)
+void Do(TickItemList& list, const Shared<TickItem>& item)
 {
     CallBackData& data = item->data;
     const double now = data.ignoreTimeScale ? realtimeSinceStartup : Clock::Time();
@@ -75,7 +75,7 @@ void Run(TickItemList& list)
 {
     // Callbacks add and remove others: when the list has changed, the walk starts again, and each runs once a pass.
     for (size_t i = 0; i < list.Count();) {
-        const std::shared_ptr<TickItem> item = list[i];
+        const Shared<TickItem> item = list[i];
         if (!item->IsFree() && item->tickDoFlag != pass) {
             item->tickDoFlag = pass;
             Do(list, item);

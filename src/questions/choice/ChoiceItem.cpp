@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "question/Motions.h"
+#include "lesson/Motions.h"
 #include "questions/choice/ChoiceUI.h"
 #include "resources/KiteResManager.h"
 
@@ -10,7 +10,7 @@ namespace QuillbayTemplate {
 
 FIELDS(ChoiceItem, Component, ParentPanel, Bg, CorrectImage, ThisBtn)
 
-void ChoiceItem::Init(std::shared_ptr<QuillbayTemplate::OptionData> optionData, Ptr<ChoiceUI> choice)
+void ChoiceItem::Init(Shared<QuillbayTemplate::OptionData> optionData, Ptr<ChoiceUI> choice)
 {
     OptionData = std::move(optionData);
     screen = choice;

@@ -22,9 +22,9 @@ public:
     Ptr<Image> CorrectImage; // the tick
     Ptr<Button> ThisBtn;
 
-    std::shared_ptr<QuillbayTemplate::OptionData> OptionData;
+    Shared<QuillbayTemplate::OptionData> OptionData;
 
-    void Init(std::shared_ptr<QuillbayTemplate::OptionData> optionData, Ptr<ChoiceUI> choice);
+    void Init(Shared<QuillbayTemplate::OptionData> optionData, Ptr<ChoiceUI> choice);
     void SetSelect(); // it was right
     virtual void SetFrame(bool isChosen);
     void PlayShake();

@@ -1,12 +1,12 @@
 #include "questions/choice/ChoiceUI.h"
 
 #include "engine/ui/Button.h"
-#include "foundation/utils/Random.h"
-#include "foundation/utils/Utils.h"
-#include "question/LogicMng.h"
+#include "launch/QuillDebug.h"
+#include "lesson/LogicMng.h"
+#include "lesson/SingleLogic.h"
 #include "questions/choice/ChoiceItem.h"
-#include "questions/words/SingleLogic.h"
-#include "server/QuillDebug.h"
+#include "screens/Random.h"
+#include "screens/elements/Children.h"
 
 namespace QuillbayTemplate {
 
@@ -14,7 +14,7 @@ FIELDS(ChoiceUI, QSimpleBaseUI, Parent, Item, SoundBtn, SoundPlay, SoundImage, S
 
 // ---- Laying out the question
 
-void ChoiceUI::InitUI(std::shared_ptr<QuillbayTemplate::DataBase> dataBase)
+void ChoiceUI::InitUI(Shared<QuillbayTemplate::DataBase> dataBase)
 {
     QSimpleBaseUI::InitUI(dataBase);
     Logic = SimpleLogic.As<SingleLogic>();

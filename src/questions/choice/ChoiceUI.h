@@ -1,5 +1,5 @@
 #pragma once
-#include "question/QSimpleBaseUI.h"
+#include "lesson/QSimpleBaseUI.h"
 
 namespace engine {
 class Button;
@@ -22,7 +22,7 @@ public:
     Ptr<Text> ShowTsMsg; // the question to read, if there is a place for it
 
     using QSimpleBaseUI::InitUI;
-    void InitUI(std::shared_ptr<QuillbayTemplate::DataBase> dataBase) override;
+    void InitUI(Shared<QuillbayTemplate::DataBase> dataBase) override;
     void CheckResult(Ptr<ChoiceItem> item);
 
     Task<> PlayAudio(std::string source) override;

@@ -1,7 +1,7 @@
 #include "questions/choice/SinglePictureUI.h"
 
-#include "foundation/utils/Utils.h"
-#include "startup/LessonData.h"
+#include "foundation/Languages.h"
+#include "launch/LessonData.h"
 
 namespace QuillbayTemplate {
 

@@ -35,8 +35,8 @@ struct Jar : Record {
     Map<std::string, int> order;
     Map<int64_t, std::string> byId;
     List<int> numbers;
-    List<std::shared_ptr<Sweet>> sweets;
-    std::shared_ptr<Sweet> best;
+    List<Shared<Sweet>> sweets;
+    Shared<Sweet> best;
     Sweet inside;
     Numbered<Sweet, 2> Slots;
     JsonText any;

@@ -23,8 +23,7 @@ protected:
         Show(R"(<Node name="ui"><Canvas/><Node name="bear"><Figure data="bear"/>
             <Node name="hat" size="20, 20"><BoneFollower bone="arm"/></Node></Node></Node>)");
         bear = At("ui/bear").Get<Figure>();
-        bear->completed.Add(
-            On(bear.Get(), [this](const std::shared_ptr<FigureEntry>& entry) { said += entry->name + " "; }));
+        bear->completed.Add(On(bear.Get(), [this](const Shared<FigureEntry>& entry) { said += entry->name + " "; }));
         bear->happened.Add(On(bear.Get(), [this](const std::string& name) { said += name + "! "; }));
     }
     Ptr<Figure> bear;

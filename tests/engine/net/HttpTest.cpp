@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-using Answer = std::shared_ptr<const HttpAnswer>;
+using Answer = Shared<const HttpAnswer>;
 
 TEST(AddressTest, OnlyTheWebIsReached)
 {

@@ -2,7 +2,7 @@
 
 #include "foundation/events/KiteEventManager.h"
 #include "foundation/events/KiteEventName.h"
-#include "foundation/timers/KiteTimer.h"
+#include "screens/KiteTimer.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -23,7 +23,7 @@ struct Board : Component {
         Listen(this, "Score", &Board::OnScore);
         Listen(this, "Over", &Board::OnOver);
     }
-    void OnScore(std::shared_ptr<Score> score) { calls += score ? ToText(score->points) + " " : "none "; }
+    void OnScore(Shared<Score> score) { calls += score ? ToText(score->points) + " " : "none "; }
     void OnOver() { throw std::runtime_error("over"); }
     void Once(EventParams)
     {

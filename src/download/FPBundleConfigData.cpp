@@ -1,8 +1,0 @@
-#include "download/FPBundleConfigData.h"
-
-namespace QuillbayTemplate {
-
-FIELDS(FPBundleItemData, Record, fileName)
-FIELDS(FPBundleConfigData, Record, bundleList)
-
-}

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/core/Text.h"
+
+// In which language a text is written, as far as its characters tell.
+namespace QuillbayTemplate::Utils {
+
+bool IsChinese(char16_t c);
+bool CheckIsChinese(std::string_view str); // any of it
+bool CheckAllIsChinese(std::string_view str);
+bool CheckIsPinYin(std::string_view str); // letters with or without tone numbers
+bool IsEnglishString(std::string_view objString);
+bool IsEnglishAndNumberString(std::string_view objString);
+bool IsNumberString(std::string_view objString);
+std::string GetChineseStr(std::string_view content); // only the Chinese of it
+std::string GetChineseSvgName(std::string_view word); // the number of its last character; an empty word throws
+std::string ReplacePoint(std::string_view option); // its commas are no separators then
+
+}

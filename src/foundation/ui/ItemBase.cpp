@@ -1,7 +1,0 @@
-#include "foundation/ui/ItemBase.h"
-
-namespace QuillbayTemplate {
-
-FIELDS(ItemBase, BaseUI, UId, Index)
-
-}

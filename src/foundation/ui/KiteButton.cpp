@@ -1,7 +1,0 @@
-#include "foundation/ui/KiteButton.h"
-
-namespace QuillbayTemplate {
-
-FIELDS(KiteButton, Button, grayHandler, oneClick)
-
-}

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace QuillbayTemplate::Utils {
+
+void SetTargetFrame(int frame); // pictures a second while nothing moves
+
+}

@@ -1,0 +1,84 @@
+#include "lesson/GameOverTipUI.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "reporting/DotReport.h"
+#include "resources/KiteResManager.h"
+#include "screens/SoundManager.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(
+    OverPanel, DataBase, BgPanel, ScoreBg, LeftPanel, RightPanel, ScoreNum, ComboNum, RightNum, IsHorizontal, OverAudio)
+FIELDS(OpenNewGameOverParams, OpenCommonEventParams, Params)
+FIELDS(GameOverTipBaseUI, UITopLayer)
+FIELDS(GameOverTipUI, GameOverTipBaseUI, PlayAgainBtn, ContinueBtn, RotationNode, Bg, ScorceImage, ShowScorceText)
+
+OpenNewGameOverParams::OpenNewGameOverParams(std::string uiName, Shared<OverPanel> panelData)
+    : OpenCommonEventParams(std::move(uiName)), Params(std::make_shared<OpenParams>())
+{
+    Params->Data = std::move(panelData);
+}
+
+void GameOverTipBaseUI::InitUI(EventParams data)
+{
+    UITopLayer::InitUI(data);
+    DataUi = data.As<OpenNewGameOverParams>();
+    DotReport::Instance().ReportData(ReportType::gameOver);
+}
+
+void GameOverTipBaseUI::DestroyHandler()
+{
+    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
+        resources->UnUseAllAssetByBaseUI(this);
+}
+
+void GameOverTipUI::InitUI(EventParams data)
+{
+    GameOverTipBaseUI::InitUI(data);
+    Data = DataUi->Params->Data.As<OverPanel>();
+    InitPanel();
+    PlayAgainBtn->click.RemoveAll();
+    PlayAgainBtn->click.Add(Bind(this, &GameOverTipUI::PlayAgain));
+    ContinueBtn->click.RemoveAll();
+    ContinueBtn->click.Add(Bind(this, &GameOverTipUI::Continue));
+}
+
+void GameOverTipUI::InitPanel()
+{
+    if (!Data->OverAudio.empty())
+        SoundManager::Instance().PlayUISound(Data->OverAudio);
+    RotationNode->SetRotation({ 0, 0, Data->IsHorizontal ? 0.f : 90.f });
+    ShowPicture(Bg, Data->BgPanel);
+    ShowPicture(ScorceImage, Data->ScoreBg);
+    ShowPicture(PlayAgainBtn->Get<Image>(), Data->LeftPanel);
+    ShowPicture(ContinueBtn->Get<Image>(), Data->RightPanel);
+    ShowScorceText->SetText(Data->ScoreNum);
+}
+
+void GameOverTipUI::ShowPicture(Ptr<Image> image, const std::string& path)
+{
+    if (path.empty())
+        return;
+    image->sprite = KiteResManager::Instance()->LoadSprite(this, path, image);
+    image->SetNativeSize();
+}
+
+void GameOverTipUI::PlayAgain()
+{
+    const Shared<OverPanel> game = Data;
+    UIHelp::Close(this);
+    DotReport::Instance().ReportData(ReportType::gameStartLoad);
+    DotReport::Instance().ReportData(ReportType::gameLoadOver);
+    game->RestartAction();
+}
+
+void GameOverTipUI::Continue()
+{
+    const Shared<OverPanel> game = Data;
+    UIHelp::Close(this);
+    game->GoNextAction();
+}
+
+}

@@ -1,0 +1,64 @@
+#pragma once
+#include "data/DataBase.h"
+#include "screens/stack/UIHelp.h"
+
+namespace engine {
+class Button;
+class Image;
+class Text;
+}
+
+namespace QuillbayTemplate {
+
+// What a game shows at its end, and what comes then. Pictures that are not named stay those of the template.
+struct OverPanel : DataBase {
+    HAS_FIELDS
+    std::string BgPanel, ScoreBg;
+    std::string LeftPanel, RightPanel; // of the buttons to play again and to go on
+    std::string ScoreNum;
+    int ComboNum = 0, RightNum = 0;
+    bool IsHorizontal = true; // else the game is played upright
+    std::string OverAudio;
+    Action RestartAction, GoNextAction;
+};
+
+struct OpenNewGameOverParams : OpenCommonEventParams {
+    HAS_FIELDS
+    Shared<OpenParams> Params;
+
+    using OpenCommonEventParams::OpenCommonEventParams;
+    OpenNewGameOverParams(std::string uiName, Shared<OverPanel> panelData);
+};
+
+class GameOverTipBaseUI : public UITopLayer {
+    HAS_FIELDS
+public:
+    Shared<OpenNewGameOverParams> DataUi;
+
+    using UITopLayer::InitUI;
+    void InitUI(EventParams data) override;
+    void DestroyHandler() override;
+};
+
+// The end of a game: its score, and whether to play it again.
+class GameOverTipUI : public GameOverTipBaseUI {
+    HAS_FIELDS
+public:
+    Ptr<Button> PlayAgainBtn, ContinueBtn;
+    Ptr<Node> RotationNode;
+    Ptr<Image> Bg, ScorceImage;
+    Ptr<Text> ShowScorceText;
+
+    using GameOverTipBaseUI::InitUI;
+    void InitUI(EventParams data) override;
+
+private:
+    void InitPanel();
+    void ShowPicture(Ptr<Image> image, const std::string& path);
+    void PlayAgain();
+    void Continue();
+
+    Shared<OverPanel> Data;
+};
+
+}

@@ -1,0 +1,63 @@
+#include "lesson/GameOverUI.h"
+
+#include "engine/motion/Figure.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "foundation/events/QuillEventName.h"
+#include "lesson/LogicMng.h"
+#include "lesson/Motions.h"
+#include "reporting/DataReportManager.h"
+#include "reporting/DotReport.h"
+#include "screens/SoundManager.h"
+#include "screens/stack/UIHelp.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(GameOverUI, UIWindowSnd, ButtonPlay, SkeletonAni, ImageBg)
+FIELDS(EnGameOverUI, GameOverUI, AllSkeletonAnis)
+
+void GameOverUI::InitUI(EventParams data)
+{
+    UIWindowSnd::InitUI(data);
+    SoundManager::Instance().PlayUISound("gameOver");
+    NowPlayOverAudiocode = SoundManager::Instance().GetAudioCodeByAudioName("gameOver");
+    ButtonPlay->click.RemoveAll();
+    ButtonPlay->click.Add(Bind(this, &GameOverUI::OnButtonClick));
+    if (const auto lesson = data.As<OpenGameOverParams>()) {
+        KiteResManager& resources = *KiteResManager::Instance();
+        const Ptr<Sprite> known = resources.LoadSceneSprite(this, lesson->BgName, ImageBg);
+        ImageBg->sprite = known ? known : resources.LoadSprite(this, lesson->BgName, ImageBg);
+    }
+    FadeIn(GetNode());
+    DoGameOverAni();
+    if (LogicMng::Instance()->CanBePlayed()) // else nothing was completed
+        DataReportManager::Instance().CompleteQuestion();
+}
+
+void GameOverUI::RegisterEventMessage() { Listen(this, QuillEventName::UnloadOrvix, &GameOverUI::CloseAndDestory); }
+
+void GameOverUI::DestroyHandler()
+{
+    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
+        resources->UnUseAllAssetByBaseUI(this);
+}
+
+void GameOverUI::DoGameOverAni()
+{
+    if (!SkeletonAni)
+        return;
+    SkeletonAni->Play("play", false);
+    SkeletonAni->Queue("xunhuan", true);
+}
+
+void GameOverUI::OnButtonClick()
+{
+    SoundManager::Instance().StopSoundByCode(NowPlayOverAudiocode);
+    CloseAndDestory();
+    DotReport::Instance().ReStart();
+    LogicMng::Instance()->RestartQuestion();
+}
+
+void GameOverUI::CloseAndDestory() { UIHelp::Close(this); }
+
+}

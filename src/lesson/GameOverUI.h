@@ -1,0 +1,43 @@
+#pragma once
+#include "screens/stack/BaseUI.h"
+
+namespace engine {
+class Button;
+class Figure;
+class Image;
+}
+
+namespace QuillbayTemplate {
+
+// The end of the lesson. It offers to play again.
+class GameOverUI : public UIWindowSnd {
+    HAS_FIELDS
+public:
+    Ptr<Button> ButtonPlay;
+    Ptr<Figure> SkeletonAni; // need not be there
+    Ptr<Image> ImageBg;
+
+    using UIWindowSnd::InitUI;
+    void InitUI(EventParams data) override;
+    void RegisterEventMessage() override;
+    void DestroyHandler() override;
+
+    virtual void DoGameOverAni();
+
+private:
+    void OnButtonClick();
+    void CloseAndDestory();
+
+    std::string NowPlayOverAudiocode;
+};
+
+// Nobody dances.
+class EnGameOverUI : public GameOverUI {
+    HAS_FIELDS
+public:
+    List<Ptr<Figure>> AllSkeletonAnis;
+
+    void DoGameOverAni() override { }
+};
+
+}

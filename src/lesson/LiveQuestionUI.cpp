@@ -1,0 +1,79 @@
+#include "lesson/LiveQuestionUI.h"
+
+#include "engine/core/Json.h"
+#include "foundation/events/QuillEventName.h"
+#include "launch/QuillDebug.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(LiveQuestionUI, QuestionBaseUI)
+
+void LiveQuestionUI::RegisterEventMessage()
+{
+    QuestionBaseUI::RegisterEventMessage();
+    Listen(this, QuillEventName::ReceiveTemplateEvent, &LiveQuestionUI::OnReceiveTemplateEvent);
+    Listen(this, QuillEventName::SyncTemplateEvent, &LiveQuestionUI::OnSyncTemplateEvent);
+    Listen(this, QuillEventName::QuestionTimeEnd, &LiveQuestionUI::ReceivedTemEnded);
+    Listen(this, QuillEventName::ChangePageReprot, &LiveQuestionUI::ReceivedTemEnded);
+}
+
+// ---- To the others
+
+void LiveQuestionUI::SendMessage(const Record& content, TopicEventSate state, Shared<TemplateMirror> mirror)
+{
+    const auto message = std::make_shared<ClassInEvent>(ToJson(content), false);
+    message->qId = SimpleData->QId;
+    message->qName = SimpleData->Title;
+    message->TopicState = int(state);
+    message->TemplateMirror = std::move(mirror);
+    Send(QuillEventName::SendTemplateEvent, message);
+}
+
+void LiveQuestionUI::SendStartEvent()
+{
+    QuillDebug::Log(Format("游戏开始 seed = {0}", randomSeed));
+    StartEventParams start;
+    start.seed = randomSeed;
+    SendMessage(start, TopicEventSate::TopicStateStart, GetTemplateMirrorStr());
+}
+
+void LiveQuestionUI::SendSoundBtnEvent() { SendMessage(SoundBtnEventParams(), TopicEventSate::TopicStateIn, nullptr); }
+
+// ---- From the others
+
+void LiveQuestionUI::OnReceiveTemplateEvent(Shared<ClassInEvent> message)
+{
+    std::optional<Json> content = message ? ParseJson(message->Data, "a live message") : std::nullopt;
+    if (content && content->is_string()) // some sides quote it twice
+        content = ParseJson(content->get<std::string>(), "a live message");
+    const Json* name = content && content->is_object() ? FindMember(*content, "Name") : nullptr;
+    if (!name)
+        return;
+    const std::string kind = TextOf(*content, "Name"), text = content->dump();
+    if (kind == StartEventParams::ThisClass().Name())
+        ReceivedStartBtn(ReadRecord<StartEventParams>(text));
+    else if (kind == ClickOptionEventParams::ThisClass().Name())
+        ReceivedClickOptionEvent(ReadRecord<ClickOptionEventParams>(text));
+    else if (kind == SoundBtnEventParams::ThisClass().Name())
+        ReceivedSoundBtnEvent(ReadRecord<SoundBtnEventParams>(text));
+    OnTemplateEvent(kind, text);
+}
+
+void LiveQuestionUI::OnSyncTemplateEvent(Shared<ClassInEvent> message)
+{
+    const Shared<TemplateMirror> theirs = message ? message->TemplateMirror : nullptr;
+    if (!theirs || theirs->Mirror.empty())
+        return;
+    const Shared<TemplateMirror> ours = GetTemplateMirrorStr();
+    if (!ours || ours->Mirror != theirs->Mirror)
+        SetTemplateMirrorStr(theirs);
+}
+
+void LiveQuestionUI::ReceivedTemEnded()
+{
+    if (isOver)
+        return QuillDebug::Log("已经上报过了");
+    SendReportData();
+}
+
+}

@@ -1,0 +1,119 @@
+#include "engine/core/Log.h"
+#include "launch/LessonData.h"
+#include "lesson/LogicMng.h"
+#include "speech/XVoice.h"
+
+namespace QuillbayTemplate {
+
+namespace {
+
+// In which lessons a logic takes part, by their course type.
+enum Lessons { Homework = 1, ClassIn = 2, Evaluation = 4, Other = 8, All = 15 }; // previews are like homeworks
+
+// The logics by the name under which lessons ask for them. Their classes stand here as text: a kind of question that is
+// not part of the program leaves its place empty.
+struct LogicPlace {
+    const char* name;
+    int lessons;
+    const char* className = nullptr; // usually the same
+};
+const LogicPlace logics[] = {
+    { "SingleLogic", Homework },
+    { "SingleLogic", ClassIn, "ClassInSingleLogic" },
+    { "SingleLogic", Evaluation, "EvaSingleLogic" },
+    { "LinesSelectLogic", Homework },
+    { "LinesSelectLogic", ClassIn, "ClassInLinesSelectLogic" },
+    { "ReadFollowLogic", Homework | ClassIn | Other },
+    { "ReadFollowLogic", Evaluation, "EvaReadFollowLogic" },
+    { "HelloReadFollowLogic", All },
+    { "ReadingLogic", Homework },
+    { "ReadingLogic", Evaluation, "EvaReadingLogic" },
+    { "PicSortLogic", Homework },
+    { "PicSortLogic", Evaluation, "EvaPicSortLogic" },
+    { "ClassificationLogic", Homework },
+    { "ClassificationLogic", Evaluation, "EvaClassificationLogic" },
+    { "ComplexLineSelectLogic", Homework },
+    { "ComplexLineSelectLogic", Evaluation, "EvaComplexLineSelectLogic" },
+    { "SentenceLineSelectLogic", Homework },
+    { "SentenceLineSelectLogic", Evaluation, "EvaSentenceLineSelectLogic" },
+    { "SelectPicToInsertLogic", Homework },
+    { "SelectPicToInsertLogic", Evaluation, "EvaSelectPicToInsertLogic" },
+    { "EvaQuestionListSingleLogic", Evaluation },
+    { "WordGroupLogic", Homework },
+    { "VerticalLineLogic", Homework },
+    { "SortWordsLogic", Homework },
+    { "ChooseInsertLogic", Homework },
+    { "DragSortLogic", Homework },
+    { "DragPicLogic", Homework },
+    { "WriteFollowLogic", Homework },
+    { "WordSwitchCardLogic", Homework },
+    { "WordCardLogic", Homework },
+    { "PowerPointLogic", Homework },
+    { "LearnWordLogic", Homework },
+    { "LeadingEduLogic", Homework },
+    { "DrawLogic", Homework },
+    { "SelectCourseLogic", Homework },
+    { "PicBookUILogic", Homework },
+    { "VideoLogic", All },
+    { "NewVideoLogic", All },
+    { "VideoSingleSelectLogic", All },
+    { "VideoReadFollowLogic", All },
+    { "VideoHintLogic", All },
+    { "FunSingleLogic", Homework },
+    { "FunSingleAutoLogic", Homework },
+    { "FunReadFollowLogic", Homework },
+    { "FunWriteFollowLogic", Homework },
+    { "FunLeadingEduLogic", Homework },
+    { "FunSingLogic", Homework },
+    { "FunDrawLogic", Homework },
+    { "FunSelectCourseLogic", Homework },
+    { "FunTurnTableLogic", Homework },
+    { "FunTurnTableContainerLogic", Homework },
+    { "FunPicBookContainerLogic", Homework },
+    { "CradGameLogic", Homework },
+    { "GameCardLogic", Homework },
+    { "GameModeLogic", Homework },
+    { "GameRunUILogic", Homework },
+    { "GameRunContainLogic", Homework },
+    { "GameBareelUILogic", Homework },
+    { "GameBareelContainerLogic", Homework },
+    { "GameBulletUILogic", Homework },
+    { "GameBulletContainerLogic", Homework },
+    { "GameSearchUiLogic", Homework, "GameSearchUILogic" },
+    { "GameSearchContainerLogic", Homework },
+    { "GameSingleLogic", Homework },
+    { "GameReadFollowLogic", Homework },
+};
+
+Lessons KindOf(CourseType type)
+{
+    switch (type) {
+    case CourseType::Preview:
+    case CourseType::Homework:
+        return Homework;
+    case CourseType::ClassIn:
+        return ClassIn;
+    case CourseType::Evaluation:
+        return Evaluation;
+    default:
+        return Other;
+    }
+}
+
+}
+
+void LogicMainMng::Init()
+{
+    const Lessons now = KindOf(Launch().courseType);
+    for (const LogicPlace& place : logics) {
+        const Class* found
+            = place.lessons & now ? Class::Find(place.className ? place.className : place.name) : nullptr;
+        if (found)
+            LogicContainer[place.name] = Own<QuestionLogicBase>(dynamic_cast<QuestionLogicBase*>(found->create()));
+    }
+    LogicMng::Init();
+    XVoice::Instance().XVoiceInit();
+    XVoice::OffLineInstance().XVoiceInit();
+}
+
+}

@@ -1,0 +1,260 @@
+#include "lesson/LogicMng.h"
+
+#include "engine/core/Clock.h"
+#include "foundation/UIName.h"
+#include "foundation/events/KiteEventName.h"
+#include "launch/QuillDebug.h"
+#include "lesson/EvaluationMgr.h"
+#include "reporting/DataReportManager.h"
+#include "reporting/DotReport.h"
+#include "reporting/PreviewReport.h"
+#include "reporting/QuestionReport.h"
+#include "reporting/ReportedLesson.h"
+#include "resources/LangManager.h"
+#include "screens/stack/UIHelp.h"
+
+namespace QuillbayTemplate {
+
+static CourseType Course() { return Launch().courseType; }
+
+// ---- The lesson
+
+void LogicMng::Init()
+{
+    ConfigParse::FindLogic = Bind(this, &LogicMng::FindLogic);
+    KiteResManager::GetCurrentFunData = Bind(this, &LogicMng::GetCurrentFunData);
+    ReportedLesson::Now = Bind(this, &LogicMng::Report);
+    LoadData();
+    for (const auto& [name, logic] : LogicContainer)
+        logic->Init();
+}
+
+Task<> LogicMng::LoadData()
+{
+    LangManager::instance().LoadLangConfigFromResource();
+    if (Course() == CourseType::Evaluation) {
+        if (const Shared<QuillAIContainer> lesson = EvaluationMgr::instance().NowUseQuillAiContainer()) {
+            ConfigParse::ParseAiContainer(*lesson);
+            SetAiContainer(lesson);
+        }
+        co_return;
+    }
+    const std::string textData = KiteResManager::Instance()->LoadConfig("Configs/JsonDataConfig");
+    if (textData.empty())
+        QuillDebug::LogError("string.IsNullOrEmpty(textData)  textData = ");
+    else
+        SetAiContainer(ConfigParse::ParseJson(textData));
+}
+
+// "U3L12Q5" is lesson 12.
+static int LessonNumber(const std::string& courseName)
+{
+    const std::vector<std::string> parts = Split(courseName.substr(0, courseName.find('Q')), "L");
+    int number = 0;
+    if (parts.size() < 2 || !ParseValue(parts[1], number))
+        QuillDebug::LogError(Format("no lesson number in the course name \"{0}\"", courseName));
+    return number;
+}
+
+void LogicMng::SetAiContainer(Shared<QuillAIContainer> lesson)
+{
+    _aiContainerData = std::move(lesson);
+    _courseNum = _aiContainerData->CourseName.empty() ? 0 : LessonNumber(_aiContainerData->CourseName);
+}
+
+Ptr<QuestionLogicBase> LogicMng::FindLogic(const std::string& name) const
+{
+    const Own<QuestionLogicBase>* logic = LogicContainer.Find(name);
+    return logic ? Ptr<QuestionLogicBase>(*logic) : nullptr;
+}
+
+// ---- Where it stands
+
+Shared<QuillAIBase> LogicMng::EntryAt(int index) const
+{
+    return index >= 0 && index < questionsMax() ? _aiContainerData->WorkList[index] : nullptr;
+}
+
+Ptr<QuestionLogicBase> LogicMng::LogicAt(int index) const
+{
+    const Shared<QuillAIBase> entry = EntryAt(index);
+    return entry && entry->Data ? entry->Data->LogicBase : nullptr;
+}
+
+Shared<QuillAIBase> LogicMng::GetCurrentData() const { return EntryAt(std::min(_nowIndex, questionsMax() - 1)); }
+
+Shared<DataBase> LogicMng::GetNowUseDataBase() const
+{
+    const Shared<QuillAIBase> entry = EntryAt(_nowIndex);
+    return entry ? entry->Data : nullptr;
+}
+
+KiteResManager::Mode LogicMng::GetCurrentFunData(bool tryGetEnd) const
+{
+    const Shared<QuillAIBase> entry = tryGetEnd ? GetCurrentData() : EntryAt(_nowIndex);
+    if (!entry || !entry->Data)
+        return {};
+    const auto [id, name] = entry->Data->GetMode();
+    return { id, name };
+}
+
+int LogicMng::GetQuestionNum() const
+{
+    const Shared<QuillAIBase> current = GetCurrentData();
+    const Shared<DataBase> data = current ? current->Data : nullptr;
+    const auto question = data && data->IsGame() ? data->GetSimpleData(0) : data.As<DataSimple>();
+    if (question && question->QId)
+        return question->QNum;
+    int number = 0;
+    for (int i = 0; i <= _nowIndex && i < questionsMax(); ++i) {
+        const Shared<QuillAIBase> entry = EntryAt(i);
+        const auto simple = (entry ? entry->Data : nullptr).As<DataSimple>();
+        if (simple)
+            number += std::max(int(simple->GetQuestionList().size()), 1);
+        else
+            QuillDebug::LogWarning("旧版出现了不是基础模板的模板");
+    }
+    return number;
+}
+
+int LogicMng::GetQuestionProgressNum() const
+{
+    return LessonData::instance().CurrentClassType == ClassType::PresetBundle ? GetQuestionNum() : _nowIndex + 1;
+}
+
+bool LogicMng::CanBePlayed() const
+{
+    for (int i = 0; i < questionsMax(); ++i) {
+        if (LogicAt(i))
+            return true;
+    }
+    return false;
+}
+
+ReportedLesson LogicMng::Report() const
+{
+    const EvaluationMgr& evaluation = EvaluationMgr::instance();
+    return { _nowIndex, IsLastQuestion(), GetQuestionNum(), _courseNum, GetCurrentData(),
+        QuillbayConstant::EvaluationType(evaluation.EvaRemoteData.evaluationType), evaluation.AnswerQuestionType };
+}
+
+// ---- From question to question
+
+void LogicMng::StartFirstQuestion()
+{
+    QuillDebug::Log(Format("StartFirstQuestion======{0}", _nowIndex));
+    DotReport::Instance().ReportData(ReportType::downLoadOver);
+    DataReportManager::Instance().BeginQuestion();
+    StartTime = Clock::Now();
+    if (_nowIndex < questionsMax())
+        StartFirstLogic();
+    else
+        GameOverFunc(nullptr);
+}
+
+void LogicMng::StartFirstLogic()
+{
+    if (Course() == CourseType::Preview) {
+        QuillDebug::Log("埋点-- StartPreview");
+        PreviewReport::ReportData(QuillbayConstant::PreviewEventName::StartPreview, PreviewDataBase());
+    }
+    if (!LogicAt(_nowIndex))
+        _nowIndex = GetValidNowIndex();
+    StartLogic();
+}
+
+static void ReportSkipped(const Shared<QuillAIBase>& entry)
+{
+    if (const auto question = (entry ? entry->Data : nullptr).As<DataSimple>())
+        QuestionReport::ReportHomeWorkDotData(JumpQuestionEntity({ question->QId }));
+}
+
+// The next entry that a logic can play; the number of entries when there is none.
+int LogicMng::GetValidNowIndex() const
+{
+    int index = _nowIndex + 1;
+    for (; index < questionsMax() && !LogicAt(index); ++index)
+        ReportSkipped(EntryAt(index));
+    return index;
+}
+
+void LogicMng::StartLogic()
+{
+    if (const Ptr<QuestionLogicBase> logic = LogicAt(_nowIndex))
+        logic->StartLogic(EntryAt(_nowIndex)->Data);
+    else
+        GameOverFunc(nullptr);
+}
+
+void LogicMng::QuestionSuccessFunc()
+{
+    const Ptr<QuestionLogicBase> logic = LogicAt(_nowIndex);
+    if (!logic)
+        return QuillDebug::Log(Format("数组越界 _nowIndex={0}, Count = {1}", _nowIndex, questionsMax()));
+    if (logic->IsNeedControl())
+        return logic->StartLogic(EntryAt(_nowIndex)->Data);
+    DotReport::Instance().ReportData(ReportType::doFirstQuestionOver);
+    if (Course() != CourseType::Evaluation) // that goes its own way
+        StartNextQuestion();
+}
+
+void LogicMng::StartNextQuestion()
+{
+    const Shared<QuillAIBase> current = EntryAt(_nowIndex);
+    _nowIndex = GetValidNowIndex();
+    if (_nowIndex < questionsMax())
+        StartLogic();
+    else
+        GameOverFunc(current);
+}
+
+void LogicMng::SkipQuestion()
+{
+    if (const Shared<QuillAIBase> current = EntryAt(_nowIndex)) {
+        current->Data->LogicBase = nullptr;
+        ReportSkipped(current);
+    }
+    StartNextQuestion();
+}
+
+void LogicMng::StartToNextGroup(Shared<QuillAIContainer> aiContainer, int qNum)
+{
+    ConfigParse::ParseAiContainer(*aiContainer);
+    SetAiContainer(std::move(aiContainer));
+    _nowIndex = qNum;
+    StartFirstQuestion();
+}
+
+void LogicMng::InitGameStartIndex(int index)
+{
+    QuillDebug::Log(Format("InitGameStartIndex======{0}", index));
+    _nowIndex = index;
+}
+
+// ---- The end
+
+void LogicMng::GameOverFunc(Shared<QuillAIBase> lastData)
+{
+    if (Course() == CourseType::ClassIn) // the classroom decides what comes next
+        return;
+    if (!lastData)
+        lastData = EntryAt(questionsMax() - 1);
+    const std::string bgName = lastData && lastData->Data ? lastData->Data->GetBgName() : "";
+    Send(KiteEventName::GameOver, std::make_shared<BaseEventParams>());
+    UIHelp::OpenCommonUI(std::make_shared<OpenGameOverParams>(UIName::GameOverUI, bgName.empty() ? "bg_0" : bgName));
+    if (Course() == CourseType::Preview && CanBePlayed()) {
+        QuillDebug::Log("埋点-- AllFinish");
+        const Seconds duration = Clock::Now() - StartTime;
+        PreviewReport::ReportData(QuillbayConstant::PreviewEventName::AllFinish, AllFinish(int(duration.count())));
+    }
+    QuillDebug::LogWarning("游戏结束");
+}
+
+void LogicMng::RestartQuestion()
+{
+    _nowIndex = 0;
+    DataReportManager::Instance().Clear();
+    StartFirstQuestion();
+}
+
+}

@@ -1,0 +1,69 @@
+#pragma once
+#include "data/LessonConfig.h"
+#include "lesson/QuestionLogicBase.h"
+#include "resources/KiteResManager.h"
+
+namespace QuillbayTemplate {
+
+struct ReportedLesson;
+
+// The lesson: goes through its questions in order and has each one played by the logic for its kind. Entries that no
+// logic can play are passed over. At the end it opens the game-over screen, from where it may start again.
+class LogicMng : public Object {
+public:
+    static Ptr<LogicMng> Instance() { return instance; }
+    static void Install(Own<LogicMng> lesson) { instance = std::move(lesson); }
+
+    virtual void Init(); // loads the lesson
+    virtual Task<> LoadData();
+    void SetAiContainer(Shared<QuillAIContainer> lesson);
+
+    void StartFirstQuestion(); // the one at NowIndex
+    virtual void QuestionSuccessFunc(); // the question is over: the next one
+    void StartNextQuestion();
+    void SkipQuestion(); // the current one cannot be shown; it is left out from now on
+    void RestartQuestion();
+    void StartToNextGroup(Shared<QuillAIContainer> aiContainer, int qNum);
+    virtual void InitGameStartIndex(int index);
+
+    int NowIndex() const { return _nowIndex; }
+    int questionsMax() const { return int(_aiContainerData->WorkList.size()); }
+    const Shared<QuillAIContainer>& AiContainerData() const { return _aiContainerData; }
+    int CourseNum() const { return _courseNum; } // of the lesson in its course, 0 when the name does not tell
+    Shared<QuillAIBase> GetCurrentData() const; // the last entry when all are over
+    Shared<DataBase> GetNowUseDataBase() const; // none when all are over
+    KiteResManager::Mode GetCurrentFunData(bool tryGetEnd) const; // the last entry's, too, if asked
+    int GetQuestionNum() const; // as pupils and teachers count
+    int GetQuestionProgressNum() const;
+    bool IsLastQuestion() const { return _nowIndex >= questionsMax() - 1; }
+    bool CanBePlayed() const; // any of it
+
+    Ptr<QuestionLogicBase> FindLogic(const std::string& name) const; // as lessons name it
+
+protected:
+    virtual void StartFirstLogic();
+    virtual void GameOverFunc(Shared<QuillAIBase> lastData);
+
+    Map<std::string, Own<QuestionLogicBase>> LogicContainer;
+    int _nowIndex = 0;
+
+private:
+    Shared<QuillAIBase> EntryAt(int index) const; // none outside the list
+    Ptr<QuestionLogicBase> LogicAt(int index) const;
+    int GetValidNowIndex() const;
+    void StartLogic();
+    ReportedLesson Report() const;
+
+    static inline Own<LogicMng> instance;
+    Shared<QuillAIContainer> _aiContainerData = std::make_shared<QuillAIContainer>();
+    int _courseNum = 0;
+    std::chrono::system_clock::time_point StartTime;
+};
+
+// With a logic for every kind of question that is played in lessons of this course type.
+class LogicMainMng : public LogicMng {
+public:
+    void Init() override;
+};
+
+}

@@ -1,0 +1,37 @@
+#include "lesson/Motions.h"
+
+#include "engine/ui/Canvas.h"
+
+namespace QuillbayTemplate {
+
+using namespace engine;
+
+Ptr<Tween> Shake(Ptr<Node> panel)
+{
+    Tween::KillAll(*panel);
+    const Ptr<Sequence> shake = Sequence::Start(panel.Get());
+    for (const float x : { -19.f, 21.f, -9.f, 11.f })
+        shake->Then(MoveXTo(panel, x, 0.1s)->SetEase(Eases::InOutCubic));
+    for (const float x : { -4.f, 6.f })
+        shake->Then(MoveXTo(panel, x, 0.05s)->SetEase(Eases::InOutCubic));
+    shake->OnEnd(On(panel.Get(), [panel] { panel->SetLocalPosition({}); }));
+    return shake;
+}
+
+Ptr<Tween> FadeIn(Node& node)
+{
+    const Ptr<AlphaGroup> group = node.GetOrAdd<AlphaGroup>();
+    group->alpha = 0;
+    return FadeTo(group, 1, 0.2s);
+}
+
+Ptr<Tween> PopIn(Node& node)
+{
+    node.SetShown(true);
+    node.SetScale(0.4f);
+    return ScaleTo(&node, 1, 0.25s)->SetEase(Eases::OutBack);
+}
+
+Ptr<Tween> FadeOut(Node& node) { return FadeTo(node.GetOrAdd<AlphaGroup>(), 0, 0.2s); }
+
+}

@@ -1,0 +1,7 @@
+#include "lesson/OperationMirror.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(OperationMirror, Record, operations, classInfo, MirrorCheck, QId, OperationState, CurGameTimes)
+
+}

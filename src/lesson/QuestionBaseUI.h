@@ -1,0 +1,41 @@
+#pragma once
+#include "data/DataBase.h"
+#include "screens/stack/BaseUI.h"
+
+namespace QuillbayTemplate {
+
+// The base of every screen that shows a question. A sound of the question ends the one before it, and whoever awaited
+// that goes on; sounds of the interface play beside it.
+class QuestionBaseUI : public UISceneFst {
+    HAS_FIELDS
+public:
+    Shared<QuillbayTemplate::DataBase> DataBase;
+    bool IsSetTargetFrame = false; // it asks for a frame rate of its own
+
+    using UISceneFst::InitUI;
+    virtual void InitUI(Shared<QuillbayTemplate::DataBase> dataBase);
+
+    // On stage, and off it to make room for the next one.
+    virtual Task<> MoveIn(Ptr<QuestionBaseUI> current);
+    virtual Task<> MoveOut(Ptr<QuestionBaseUI> next);
+    virtual std::string GetBgName() { return {}; } // of the background that it wants
+
+    virtual Task<> PlayStartAudio() { co_return; }
+    virtual Task<> PlayEndAudio();
+    virtual Task<> PlayAudio(std::string source);
+    virtual Task<> PlayUISound(std::string source);
+    virtual void StopSoundPlay();
+
+    bool IsQuestion() const override { return true; }
+    Shared<QuillbayTemplate::DataBase> ShownData() const override { return DataBase; }
+    void RegisterEventMessage() override;
+
+protected:
+    // What the right option says, when there is no sound.
+    static std::string SoundOrAnswer(const std::string& sound, const DataSimple& question);
+
+private:
+    void MoveQuestion(EventParams data);
+};
+
+}

@@ -1,0 +1,124 @@
+#include "lesson/QuestionSimpleMgr.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/ui/Image.h"
+#include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
+#include "lesson/LogicMng.h"
+#include "lesson/Motions.h"
+#include "lesson/QSimpleBaseUI.h"
+#include "screens/dialogs/LoadingMaskMgr.h"
+#include "speech/XVoice.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(QuestionSimpleMgr, QuestionStage, ImageBg, Content)
+
+bool QuestionSimpleMgr::Takes(BaseUI& next) const { return dynamic_cast<QSimpleBaseUI*>(&next); }
+
+void QuestionSimpleMgr::WhenDisabled()
+{
+    QuestionStage::WhenDisabled();
+    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
+        resources->UnUseAllAssetByBaseUI(this);
+}
+
+Task<> QuestionSimpleMgr::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen, Shared<OpenCourseEventParams> params)
+{
+    const Ptr<QSimpleBaseUI> next = screen.As<QSimpleBaseUI>();
+    const Ptr<QuestionBaseUI> current = previous ? previous.As<QuestionBaseUI>() : std::exchange(remaining, nullptr);
+    next->GetNode().SetParent(Content.Get());
+    next->GetNode().ResetPlace();
+    if (!Prepare(next, params->Params->Data.As<DataSimple>())) {
+        remaining = current;
+        UIHelp::Close(next);
+        LogicMng::Instance()->SkipQuestion();
+        UIHelp::Close(std::exchange(remaining, nullptr)); // when no other question took its place
+        co_return;
+    }
+    ShowBackground(current, next);
+    if (current) {
+        Leave(current, next);
+        co_await next->MoveIn(current);
+    } else {
+        FadeIn(next->GetNode());
+        co_await next->Until([] { return XVoice::Instance().AudioDataBack(); });
+    }
+    co_await next->Delay(500ms);
+    if (!current)
+        co_await UIUtil::CheckMaskIsClose();
+    next->PlayStartAudio();
+}
+
+// A question that cannot be shown must not hold up the lesson.
+bool QuestionSimpleMgr::Prepare(Ptr<QSimpleBaseUI> next, Shared<DataSimple> data)
+{
+    try {
+        next->InitUI(data);
+        return true;
+    } catch (const std::exception& problem) {
+        QuillDebug::LogError(Format("{0} cannot show its question: {1}", next->GetClass().Name(), problem.what()));
+        return false;
+    }
+}
+
+Task<> QuestionSimpleMgr::Leave(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next)
+{
+    if (current->IsNeedStayInStack()) // for the questions inside it
+        co_return;
+    co_await current->MoveOut(next);
+    UIHelp::Close(current);
+}
+
+// ---- The background
+
+static std::string KindOf(const Shared<DataBase>& data)
+{
+    const Shared<DataSimple> question = data ? data->GetSimpleData(-1) : nullptr;
+    return question ? question->PanelType : "";
+}
+
+// Packaged lessons have backgrounds of their own, bg_0, bg_1 and so on, and take the next one with each new kind of
+// question.
+void QuestionSimpleMgr::ShowBackground(Ptr<QuestionBaseUI> current, Ptr<QSimpleBaseUI> next)
+{
+    if (LessonData::instance().CurrentClassType != ClassType::PresetBundle)
+        return void(ChangeBackground(next->GetBgName(), bool(current)));
+    if (current && KindOf(current->DataBase) != KindOf(next->DataBase))
+        ++_imageBgIndex;
+    if (_imageMax)
+        _imageBgIndex %= _imageMax;
+    if (!ChangeBackground(Format("bg_{0}", _imageBgIndex), bool(current))) { // those were all
+        _imageMax = std::exchange(_imageBgIndex, 0);
+        ChangeBackground("bg_0", bool(current));
+    }
+    next->SetBgName(Format("bg_{0}", _imageBgIndex));
+}
+
+bool QuestionSimpleMgr::ChangeBackground(const std::string& name, bool slides)
+{
+    if (name == _imageName)
+        return true;
+    const Ptr<Sprite> picture = KiteResManager::Instance()->LoadSceneSprite(this, name, ImageBg);
+    if (!picture)
+        return false;
+    if (bgMove) // one after the other
+        bgMove->Complete();
+    const Ptr<Image> old = ImageBg;
+    const float width = old->GetNode().Width();
+    ImageBg = old->GetNode().Clone(&GetNode())->Get<Image>();
+    ImageBg->sprite = picture;
+    ImageBg->GetNode().MoveToBack();
+    ImageBg->GetNode().SetLocalPosition({ width, 0 });
+    MoveTo(&old->GetNode(), { -width, 0 }, Seconds(UIConstants::MoveTime));
+    bgMove = MoveTo(&ImageBg->GetNode(), {}, Seconds(UIConstants::MoveTime));
+    bgMove->OnEnd(On(this, [this, old, oldName = std::exchange(_imageName, name)] {
+        KiteResManager::Instance()->UnUseAssetByBaseUI(this, oldName);
+        old->GetNode().Destroy();
+    }));
+    if (!slides)
+        bgMove->Complete();
+    return true;
+}
+
+}

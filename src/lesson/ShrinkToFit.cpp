@@ -1,0 +1,7 @@
+#include "lesson/ShrinkToFit.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(ShrinkToFit, engine::Component, room)
+
+}

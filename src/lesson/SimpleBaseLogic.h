@@ -1,0 +1,36 @@
+#pragma once
+#include "lesson/QuestionLogicBase.h"
+
+namespace QuillbayTemplate {
+
+// The base of the logics whose question is one simple record.
+class SimpleBaseLogic : public QuestionLogicBase {
+    HAS_FIELDS
+public:
+    Shared<DataSimple> CurrentData; // also after its end: reports may come late
+
+    void StartLogic(Shared<DataBase> data) override;
+
+    void ReportData() override; // the answer, in every way in which it is reported
+    void ReportQuestionData();
+    void ReportTrackingData();
+    void ReportXfQuestionData(QuillbayConstant::ReadFollowType readFollowType);
+
+    Shared<DataSimple> GetReportSimpleData() override { return CurrentData; }
+    Shared<ReportClassInData> GetReportClassInData() override;
+    int GetDuration() override { return int(GetGameTime() * 1000); }
+    Map<std::string, std::string> GetSimpleExtra() override;
+    Map<std::string, std::string> GetExtra() override;
+
+    // What the extra fields name, where there is any.
+    virtual std::string GetRightImage(DataSimple& dataSimple);
+    virtual std::string GetRightAudio(DataSimple& dataSimple);
+    virtual std::string GetQuestionImage(DataSimple& dataSimple) { return dataSimple.QuestionImage; }
+    virtual std::string GetQuestionAudio(DataSimple& dataSimple) { return dataSimple.QuestionSound; }
+    virtual std::string GetCommitAudio(DataSimple&) { return {}; }
+
+protected:
+    static std::string ReportedCount(int count); // as the servers take it: 0 to 99999
+};
+
+}

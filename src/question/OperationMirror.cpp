@@ -1,7 +1,0 @@
-#include "question/OperationMirror.h"
-
-namespace QuillbayTemplate {
-
-FIELDS(OperationMirror, Record, operations, classInfo, MirrorCheck, QId, OperationState, CurGameTimes)
-
-}

@@ -1,7 +1,0 @@
-#include "question/ShrinkToFit.h"
-
-namespace QuillbayTemplate {
-
-FIELDS(ShrinkToFit, engine::Component, room)
-
-}

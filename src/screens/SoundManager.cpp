@@ -1,0 +1,275 @@
+#include "screens/SoundManager.h"
+
+#include "engine/scene/Scenes.h"
+#include "launch/QuillDebug.h"
+#include "resources/KiteResManager.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(SoundManager, BaseUI)
+
+SoundManager& SoundManager::Instance()
+{
+    static Ptr<SoundManager> _instance;
+    if (!_instance) {
+        const Ptr<Node> node = Scenes::Create("SoundManager");
+        Scenes::Survive(*node);
+        _instance = node->Add<SoundManager>();
+        node->Add<AudioListener>();
+    }
+    return *_instance;
+}
+
+// ---- Clips
+
+static std::string PlainName(const std::string& soundName)
+{
+    const std::string name = soundName.substr(soundName.rfind('/') + 1);
+    return name.substr(0, name.rfind('.'));
+}
+
+Ptr<AudioClip> SoundManager::LoadFrom(const std::string& folder, const std::string& name)
+{
+    const Ptr<KiteResManager> resources = KiteResManager::Instance();
+    const Ptr<AudioClip> clip = !resources ? nullptr
+        : folder.empty()                   ? resources->LoadFunAudioClip(this, name)
+                                           : resources->LoadAudioClip(this, folder + name);
+    if (clip)
+        _audioClips[Lower(name)] = clip;
+    else
+        QuillDebug::LogWarning(folder + name + " is not loaded");
+    return clip;
+}
+
+Ptr<AudioClip> SoundManager::Load(const std::string& soundName, Folder first)
+{
+    const std::string name = PlainName(soundName);
+    if (const Ptr<AudioClip>* known = _audioClips.Find(Lower(name)); known && *known && (*known)->Length() > 0)
+        return *known;
+    const char* const course[] = { "Course/", "Common/", "" };
+    const char* const common[] = { "Common/", "Course/", "" };
+    for (const char* folder : first == Folder::Course ? course : common) {
+        if (const Ptr<AudioClip> clip = LoadFrom(folder, name))
+            return clip;
+    }
+    return nullptr;
+}
+
+double SoundManager::GetCourseSoundLength(const std::string& soundName)
+{
+    const Ptr<AudioClip> clip = Load(soundName, Folder::Course);
+    return clip ? clip->Length() : 0;
+}
+
+void SoundManager::RemoveFromPool(const std::string& name) { _audioClips.Remove(Lower(name)); }
+
+// ---- Playing
+
+std::string SoundManager::Start(Ptr<AudioClip> clip, bool isLoop, Action complete, bool pausesOthers)
+{
+    Ptr<AudioSource> source;
+    while (!source && !_unUsedPool.empty()) {
+        source = _unUsedPool.front();
+        _unUsedPool.erase(_unUsedPool.begin());
+    }
+    if (!source)
+        source = GetNode().Add<AudioSource>();
+    source->clip = clip;
+    source->loop = isLoop;
+    source->volume = 1;
+    if (clip)
+        source->Play();
+    // A new code each time, so that a remembered one never stops a stranger's sound.
+    _usedPool.push_back({ ToText(++lastCode), source, std::move(complete), pausesOthers });
+    return _usedPool.back().code;
+}
+
+std::string SoundManager::Play(
+    const std::string& soundName, Folder first, bool isLoop, Action complete, bool pauseOther)
+{
+    if (!UISoundCanPlay)
+        return {};
+    if (soundName.empty()) {
+        complete();
+        return {};
+    }
+    for (const SoundInfo& info : _usedPool) {
+        if (pauseOther)
+            info.Audio->Pause();
+    }
+    return Start(Load(soundName, first), isLoop, std::move(complete), pauseOther);
+}
+
+void SoundManager::PlayQuestionSound(const std::string& soundName, bool isLoop, Action complete, bool pauseOther)
+{
+    const std::string code = Play(soundName, Folder::Course, isLoop, std::move(complete), pauseOther);
+    if (!code.empty())
+        _questionAudioName = code;
+}
+
+void SoundManager::PlayBgSound(const std::string& soundName, bool isLoop, Action complete, bool pauseOther)
+{
+    const std::string code = Play(soundName, Folder::Course, isLoop, std::move(complete), pauseOther);
+    if (!code.empty())
+        _BgAudioName = code;
+}
+
+Task<> SoundManager::PlayUISound(std::string soundName, bool isLoop, Action complete, bool pauseOther)
+{
+    const std::string code = Play(soundName, Folder::Common, isLoop, std::move(complete), pauseOther);
+    if (!code.empty())
+        co_await engine::Until([this, code] { return !Find(code); });
+}
+
+Task<> SoundManager::PlayUISoundAlone(std::string soundName, bool isLoop, Action complete, bool pauseOther)
+{
+    const List<SoundInfo> now = _usedPool;
+    for (const SoundInfo& info : now) {
+        if (info.Audio && info.Audio->clip && info.Audio->clip->name.find(soundName) != std::string::npos)
+            StopSoundByCode(info.code);
+    }
+    return PlayUISound(std::move(soundName), isLoop, std::move(complete), pauseOther);
+}
+
+void SoundManager::PlayAnimationSound(
+    const std::string& soundName, const std::string& code, bool isLoop, Action complete, bool pauseOther)
+{
+    RecycleAudioSource(code, true);
+    if (SoundInfo* info = Find(Play(soundName, Folder::Common, isLoop, std::move(complete), pauseOther)))
+        info->code = code;
+}
+
+void SoundManager::PlaySound(Ptr<AudioClip> clip, bool isLoop, Action complete)
+{
+    Start(clip, isLoop, std::move(complete));
+}
+
+// ---- Ending and pausing
+
+SoundManager::SoundInfo* SoundManager::Find(const std::string& code)
+{
+    for (SoundInfo& info : _usedPool) {
+        if (info.code == code)
+            return &info;
+    }
+    return nullptr;
+}
+
+void SoundManager::RecycleAudioSource(const std::string& code, bool triggerAction)
+{
+    const SoundInfo* found = Find(code);
+    if (!found)
+        return;
+    const SoundInfo info = *found;
+    _usedPool.erase(_usedPool.begin() + (found - _usedPool.data()));
+    if (info.Audio) {
+        info.Audio->Stop();
+        info.Audio->clip = nullptr;
+        _unUsedPool.push_back(info.Audio);
+    }
+    for (const SoundInfo& other : _usedPool) {
+        if (info.pausesOthers && other.Audio)
+            other.Audio->Resume();
+    }
+    if (triggerAction)
+        info.CompleteCallback();
+}
+
+void SoundManager::EveryFrame()
+{
+    std::vector<std::string> over;
+    for (const SoundInfo& info : _usedPool) {
+        if (!info.Audio || (!info.Audio->IsPlaying() && !info.Audio->IsPaused()))
+            over.push_back(info.code);
+    }
+    for (const std::string& code : over) {
+        try {
+            RecycleAudioSource(code, true);
+        } catch (...) { // one listener's trouble must not keep the others waiting
+            LogFailure("sound completion");
+        }
+    }
+}
+
+void SoundManager::StopQuestionSound(bool triggerAction) { RecycleAudioSource(_questionAudioName, triggerAction); }
+
+void SoundManager::StopAllUsedSound()
+{
+    const List<SoundInfo> now = _usedPool;
+    for (const SoundInfo& info : now)
+        StopSoundByCode(info.code);
+}
+
+void SoundManager::PauseQuestionSound(const std::string& code)
+{
+    if (const SoundInfo* info = Find(code))
+        info->Audio->Pause();
+}
+
+void SoundManager::UnPauseQuestionSound(const std::string& code)
+{
+    if (const SoundInfo* info = Find(code))
+        info->Audio->Resume();
+}
+
+void SoundManager::SetBgSoundVolume(float value)
+{
+    if (const SoundInfo* info = Find(_BgAudioName))
+        info->Audio->volume = value;
+}
+
+// ---- Questions
+
+Ptr<AudioSource> SoundManager::GetQuestionSoundAudioResource(const std::string& code) const
+{
+    const SoundInfo* info = Find(code);
+    return info ? info->Audio : nullptr;
+}
+
+std::string SoundManager::GetAudioCodeByAudioName(const std::string& audioName) const
+{
+    const std::string name = PlainName(audioName);
+    for (const SoundInfo& info : _usedPool) {
+        if (info.Audio && info.Audio->clip && info.Audio->clip->name == name)
+            return info.code;
+    }
+    return {};
+}
+
+Ptr<AudioSource> SoundManager::GetAudioSourceByClip(Ptr<AudioClip> clip) const
+{
+    for (const SoundInfo& info : _usedPool) {
+        if (info.Audio && info.Audio->clip == clip)
+            return info.Audio;
+    }
+    return nullptr;
+}
+
+// ---- Unloading
+
+void SoundManager::ClearPool()
+{
+    for (const SoundInfo& info : std::exchange(_usedPool, {})) {
+        if (info.Audio)
+            info.Audio->Destroy();
+    }
+    for (const Ptr<AudioSource>& source : std::exchange(_unUsedPool, {})) {
+        if (source)
+            source->Destroy();
+    }
+    ClearAudioClips();
+}
+
+void SoundManager::UnlaodBundle()
+{
+    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
+        resources->UnUseAllAssetByBaseUI(this);
+}
+
+void SoundManager::UnloadAsset()
+{
+    ClearPool();
+    UnlaodBundle();
+}
+
+}

@@ -1,0 +1,57 @@
+#include "screens/animation/LayricPanelEffect.h"
+
+#include "engine/core/Log.h"
+#include "engine/motion/Tween.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(LayricPanelEffect, Component, rectFrontLyricText, rectBackLyricMask, slider, audioSource, frontTextColor,
+    backTextColor, outlineColor)
+
+void LayricPanelEffect::LyricPanelControllerView(const std::string& curRowInfo, bool isPanelView)
+{
+    sweep.Cancel();
+    sweep = CancelSource();
+    if (!rectFrontLyricText || !rectBackLyricMask)
+        return;
+    Tween::KillAll(*rectBackLyricMask);
+    const Ptr<Text> back = rectBackLyricMask->GetBelow<Text>();
+    for (const Ptr<Text>& text : { rectFrontLyricText, back })
+        text->SetText(isPanelView ? curRowInfo : "");
+    rectFrontLyricText->colour = frontTextColor;
+    back->colour = backTextColor;
+    back->outline = outlineColor;
+    Layout::Rebuild(rectFrontLyricText->GetNode());
+    rectBackLyricMask->SetSize({ 0, rectFrontLyricText->GetNode().Height() });
+    if (isPanelView)
+        Sweep(Length(curRowInfo), sweep.Token());
+}
+
+Task<> LayricPanelEffect::Sweep(size_t characters, CancelToken token)
+{
+    co_await Delay(2s, token);
+    SizeTo(rectBackLyricMask, rectFrontLyricText->GetNode().Size(), characters * 0.2s)->SetEase(Eases::Linear);
+}
+
+void LayricPanelEffect::StartPlayMusic(Ptr<AudioSource> source, Colour frontColor, Colour backColor, Colour outline)
+{
+    audioSource = source;
+    frontTextColor = frontColor;
+    backTextColor = backColor;
+    outlineColor = outline;
+}
+
+void LayricPanelEffect::StopPlayMusic() { Log::Information("停止播放按钮"); }
+
+void LayricPanelEffect::EveryStep()
+{
+    if (!audioSource || !audioSource->IsPlaying())
+        return;
+    const double length = audioSource->clip->Length(), position = audioSource->Position();
+    if (const int way = Keys::IsDown(Keys::Right) - Keys::IsDown(Keys::Left))
+        audioSource->SetPosition(std::clamp(position + way, 0., length));
+    if (slider)
+        slider->SetValue(float(position / length));
+}
+
+}

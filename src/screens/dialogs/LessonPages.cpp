@@ -1,0 +1,36 @@
+#include "screens/dialogs/LessonPages.h"
+
+#include "engine/host/Device.h"
+#include "engine/net/Address.h"
+#include "resources/LangManager.h"
+#include "screens/dialogs/AlertDialog.h"
+#include "server/ServerUrlManager.h"
+
+namespace QuillbayTemplate {
+
+void CommonUtils::OpenDownLoadResFailedDialog(int appId, int lessonNo, const std::string& encodeParams, int qNum)
+{
+    const std::string address = GetH5Url(appId, lessonNo, encodeParams, qNum);
+    OpenAlertDialog(label(LMap::TIPS), label(LMap::JUMP_WEB), label(LMap::JUMP),
+        On(&LessonData::instance(), [address](Ptr<BaseUI>) { Device::OpenAddress(address); }));
+}
+
+std::string CommonUtils::GetH5Url(int appId, int lessonNo, const std::string& encodeParams, int qNum)
+{
+    if (LessonData::instance().CurrentClassType == ClassType::Stream) {
+        return EscapeAddress(Format("{0}?encodeParams={1}&questionNum={2}&appid={3}&lessonnum={4}",
+            ServerUrlManager::StreamServerH5Url(), encodeParams, qNum, appId, lessonNo));
+    }
+    // The first business has pages of its own; those of the others lie in folders.
+    const bool isFirst = appId == 1;
+    std::string folder = isFirst ? ServerUrlManager::EnvServerH5L2Url() : ServerUrlManager::EnvServerH5Url();
+    if (folder.empty())
+        folder = LessonData::instance().GameConfig.SdkServerConfig.cdn_release_url + (isFirst ? "/h5" : "/teach/pro");
+    if (!isFirst)
+        folder
+            += "/" + Map<int, std::string> { { 2, "advanced" }, { 3, "international" } }.ValueOr(appId, ToText(appId));
+    return EscapeAddress(Format("{0}/Lesson{1}/index.html?encodeParams={2}&questionNum={3}&sourceType=1", folder,
+        lessonNo, encodeParams, qNum));
+}
+
+}

@@ -1,0 +1,7 @@
+#include "screens/elements/KiteButton.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(KiteButton, Button, grayHandler, oneClick)
+
+}

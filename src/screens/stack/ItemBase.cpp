@@ -1,0 +1,7 @@
+#include "screens/stack/ItemBase.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(ItemBase, BaseUI, UId, Index)
+
+}

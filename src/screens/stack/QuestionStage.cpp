@@ -1,0 +1,7 @@
+#include "screens/stack/QuestionStage.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(QuestionStage, BaseUI)
+
+}

@@ -1,0 +1,261 @@
+#include "screens/stack/UIBaseManager.h"
+
+#include "data/DataSimple.h"
+#include "engine/scene/Scenes.h"
+#include "foundation/events/KiteEventName.h"
+#include "launch/QuillDebug.h"
+#include "resources/KiteResManager.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(UIBaseManager, BaseUI, HiddenRoot, ShowUIRoot)
+FIELDS(UIManager, UIBaseManager)
+
+Ptr<UIBaseManager> UIBaseManager::_instance;
+
+static void Place(Ptr<BaseUI> screen, Ptr<Node> parent)
+{
+    Node& node = screen->GetNode();
+    if (node.Parent() != parent)
+        node.SetParent(parent.Get());
+    node.SetLocalPosition({});
+    node.SetScale(1);
+}
+
+// ---- Setting up
+
+void UIBaseManager::Init()
+{
+    Scenes::Survive(GetNode());
+    CreateUiContent();
+}
+
+void UIBaseManager::CreateUiContent()
+{
+    if (!stages.empty())
+        return;
+    const Ptr<KiteResManager> resources = KiteResManager::Instance();
+    // A package may bring the manager that shows everything; else the simple one does, with the others beside it.
+    Ptr<Node> original = resources->LoadUiPrefab(ResourcesConstants::UiMgrPath);
+    const bool isFull = bool(original);
+    if (!original)
+        original = resources->LoadSimplePrefab();
+    if (original) {
+        const Ptr<Node> made = original->Clone(ShowUIRoot.Get());
+        made->SetLocalPosition({});
+        made->SetScale(1);
+        if (const Ptr<QuestionStage> stage = made->Get<QuestionStage>())
+            stages.push_back(stage);
+    }
+    for (const char* name : { "QuestionGameMgr", "QuestionFunMgr", "QuestionNewVideoMgr", "QuestionVideoMgr" }) {
+        if (const Class* kind = isFull ? nullptr : Class::Find(name))
+            stages.push_back(GetNode().Add(*kind).As<QuestionStage>());
+    }
+}
+
+void UIBaseManager::RegisterEventMessage()
+{
+    Listen(this, KiteEventName::GameOver, &UIBaseManager::GameOver);
+    Listen<UIBaseManager, void, BaseEventParams>(this, KiteEventName::OpenCourseUI, &UIBaseManager::DoOpenCourseUI);
+    Listen(this, KiteEventName::OpenCommonUI, &UIBaseManager::OpenCommonUI);
+    Listen<UIBaseManager, void, BaseEventParams>(this, KiteEventName::CloseUI, &UIBaseManager::CloseUI);
+}
+
+void UIBaseManager::UnRegisterEventMessage()
+{
+    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
+        resources->UnUseAllAssetByBaseUI(this);
+}
+
+// ---- Opening
+
+void UIBaseManager::Push(Ptr<BaseUI> next)
+{
+    next->beforeUIName.clear();
+    if (const Ptr<BaseUI> below = Top()) {
+        next->beforeUIName = below->uiName;
+        below->PauseUI();
+    }
+    Pop(next);
+    _uiStack.push_back(next);
+}
+
+void UIBaseManager::OpenCommonUI(EventParams data)
+{
+    const auto params = data.As<UIOpenEventParams>();
+    if (!params)
+        return QuillDebug::LogError("UIBaseManager OpenUI Fail");
+    const Ptr<BaseUI> next = GetNextUi(params->UiName);
+    if (!next)
+        return;
+    next->InitUI(params);
+    if (!next) // it has closed itself at once
+        return;
+    next->uiName = params->UiName;
+    Place(next, ShowUIRoot);
+    Push(next);
+    RefreshSortOrder();
+}
+
+void UIBaseManager::DoOpenCourseUI(EventParams data)
+{
+    const auto params = data.As<OpenCourseEventParams>();
+    if (!params || !params->Params)
+        return QuillDebug::LogError("UIBaseManager OpenUI Fail");
+    const Ptr<BaseUI> top = Top();
+    const Ptr<BaseUI> current = top && top->IsQuestion() ? top : nullptr;
+    const Ptr<BaseUI> next = GetNextUi(params->UiName, current, params->Params->Data);
+    if (!next) {
+        if (current) {
+            current->Close();
+            QuillDebug::Log("下一题为空");
+        }
+        return;
+    }
+    if (current && !current->IsNeedStayInStack()) {
+        Pop(current);
+        if (current->CloseSetOrder && current->CachedCanvas) {
+            const int newOrder = current->CachedCanvas->Order() - 50;
+            current->CachedCanvas->SetOrder(newOrder);
+            QuillDebug::Log(Format("关闭时，设置order层级，UIName = {0}, newOrder = {1}", current->uiName, newOrder));
+        }
+    }
+    Push(next);
+    DoOpenCourseUI(current, next, params);
+    RefreshSortOrder();
+}
+
+void UIBaseManager::DoOpenCourseUI(Ptr<BaseUI> current, Ptr<BaseUI> next, Shared<OpenCourseEventParams> params)
+{
+    for (const Ptr<QuestionStage>& stage : stages) {
+        if (!stage || !stage->Takes(*next))
+            continue;
+        params->isTaken = true;
+        stage->Translate(current, next, params);
+        return;
+    }
+    QuillDebug::LogError(Format("{0}: nothing shows screens of the kind {1}", params->UiName, next->GetClass().Name()));
+    Pop(next);
+    CloseAndDestory(next);
+    if (current && !_uiStack.Contains(current)) // it has made room already
+        CloseAndDestory(current);
+}
+
+Ptr<BaseUI> UIBaseManager::GetNextUi(const std::string& nextUIName, Ptr<BaseUI> current, Shared<DataBase> next)
+{
+    if (IsSameUiPanel(current, next))
+        return current;
+    if (const Ptr<BaseUI> hidden = FetchUIInHiddenList(nextUIName)) {
+        hidden->GetNode().SetShown(true);
+        return hidden;
+    }
+    const Ptr<Node> original = KiteResManager::Instance()->LoadUiPrefab(nextUIName);
+    return original && original->Get<BaseUI>() ? original->Clone(ShowUIRoot.Get())->Get<BaseUI>() : nullptr;
+}
+
+bool UIBaseManager::IsSameUiPanel(Ptr<BaseUI> currentUi, Shared<DataBase> next) const
+{
+    const Shared<DataBase> shown = currentUi && currentUi->IsQuestion() ? currentUi->ShownData() : nullptr;
+    if (!shown || !next)
+        return false;
+    // A container keeps its screen for the next question inside it, a game also for the next game of its kind.
+    if (next->IsGame() ? next->PrefabName != shown->PrefabName : next.As<DataSimple>() || next != shown)
+        return false;
+    const Shared<DataSimple> now = shown->GetSimpleData(0), then = next->GetSimpleData(0);
+    return now && then && now->QType == then->QType && now->ModeId == then->ModeId;
+}
+
+// ---- Closing
+
+void UIBaseManager::CloseUI(EventParams data)
+{
+    const auto params = data.As<UICloseEventParams>();
+    if (!params)
+        return QuillDebug::LogError("UIBaseManager CloseUI Fail");
+    const Ptr<BaseUI> ui = params->isReference ? params->Data : FetchUIInStack(params->uiName);
+    Pop(ui);
+    if (params->isRepeat)
+        CloseUI(ui);
+    else
+        CloseAndDestory(ui);
+}
+
+void UIBaseManager::CloseUI(Ptr<BaseUI> ui)
+{
+    RefreshSortOrder();
+    if (ui) {
+        ui->GetNode().SetParent(HiddenRoot.Get());
+        ui->GetNode().SetShown(false);
+        ui->OnClose();
+        if (!_hiddenList.Contains(ui))
+            _hiddenList.push_back(ui);
+    }
+    if (const Ptr<BaseUI> top = Top())
+        top->ResumeUI();
+    if (ui) {
+        KiteResManager::Instance()->UnUseAssetByBaseUI(this, ui->uiName);
+        Send(KiteEventName::FinishCloseUI, std::make_shared<FinishCloseUIEvent>(ui->uiName));
+    }
+}
+
+void UIBaseManager::CloseAndDestory(Ptr<BaseUI> ui)
+{
+    if (ui)
+        ui->GetNode().Destroy();
+}
+
+void UIBaseManager::GameOver()
+{
+    const Ptr<BaseUI> top = Top();
+    if (!top || !top->IsQuestion())
+        return;
+    Pop(top);
+    CloseAndDestory(top);
+}
+
+// ---- Looking up
+
+Ptr<BaseUI> UIBaseManager::FetchUIInStack(const std::string& uiName)
+{
+    for (size_t i = _uiStack.size(); i-- > 0;) {
+        const Ptr<BaseUI> ui = _uiStack[i];
+        if (!ui || ui->uiName != uiName)
+            continue;
+        Pop(ui);
+        _uiStack.push_back(ui);
+        return ui;
+    }
+    return nullptr;
+}
+
+Ptr<BaseUI> UIBaseManager::FetchUIInHiddenList(const std::string& nextUIName)
+{
+    std::erase_if(_hiddenList, [](const Ptr<BaseUI>& ui) { return !ui; });
+    for (const Ptr<BaseUI> ui : _hiddenList) {
+        if (ui->uiName != nextUIName)
+            continue;
+        _hiddenList.Remove(ui);
+        return ui;
+    }
+    return nullptr;
+}
+
+bool UIBaseManager::CheckUiIsHide(const std::string& name) const
+{
+    return std::any_of(
+        _hiddenList.begin(), _hiddenList.end(), [&](const Ptr<BaseUI>& ui) { return ui && ui->uiName == name; });
+}
+
+void UIBaseManager::RefreshSortOrder()
+{
+    std::erase_if(_uiStack, [](const Ptr<BaseUI>& ui) { return !ui; });
+    int order = OrderStart;
+    for (const Ptr<BaseUI>& ui : _uiStack) {
+        const Ptr<Canvas> canvas = ui->GetNode().GetOrAdd<Canvas>();
+        canvas->SetOverridesSorting(true);
+        canvas->SetOrder(order);
+        order += OrderInterval;
+    }
+}
+
+}

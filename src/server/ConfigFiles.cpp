@@ -1,0 +1,13 @@
+#include "server/ConfigFiles.h"
+
+#include "launch/QuillDebug.h"
+
+namespace QuillbayTemplate {
+
+void QuillTool::WriteConfig(const Record& configData, const std::string& path)
+{
+    if (!Files::Folder(path).empty() && Files::Write(path, ToJson(configData)))
+        QuillDebug::Log("配置文件创建成功！");
+}
+
+}

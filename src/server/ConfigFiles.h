@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/storage/Files.h"
+#include "server/ResConfigData.h"
+
+// Small configurations that the player keeps, and what they say is still to be fetched.
+namespace QuillbayTemplate::QuillTool {
+
+void WriteConfig(const Record& configData, const std::string& path);
+template<class T>
+Shared<T> ReadConfig(const std::string& path) // null when there is none
+{
+    return ReadRecord<T>(Files::ReadText(path), path);
+}
+
+// For the descriptions of patches and tools.
+template<class T>
+Shared<ResConfigItemData> ConverDownData(const T& data)
+{
+    auto item = std::make_shared<ResConfigItemData>();
+    item->ResName = data.fileName;
+    item->SetServerUrl(data.sourceUrl);
+    if (!data.sourceReserveUrl.empty()) {
+        const std::vector<std::string> others = Split(data.sourceReserveUrl, ",");
+        item->BackupServerUrls.assign(others.begin(), others.end());
+    }
+    item->Size = data.size;
+    return item;
+}
+
+}

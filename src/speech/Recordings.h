@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/sound/AudioClip.h"
+
+// Recordings, as 16-bit samples.
+namespace QuillbayTemplate::Utils {
+
+using namespace engine;
+
+Bytes ConvertClipToBytes(Ptr<AudioClip> audioClip); // nothing without a clip
+Bytes GetWavBytes(Ptr<AudioClip> audioClip);
+Own<AudioClip> ConvertBytesToClip(ByteView rawData);
+
+}

@@ -1,8 +1,0 @@
-#include "startup/ClassLiveMessage.h"
-
-namespace QuillbayTemplate {
-
-FIELDS(UserInfo, Record, userName, role, userId)
-FIELDS(ClassInfo, Record, classId, roomType, env, user, toUser)
-
-}

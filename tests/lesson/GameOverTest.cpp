@@ -1,0 +1,36 @@
+#include "engine/ui/Image.h"
+#include "foundation/UIName.h"
+#include "lesson/GameOverTipUI.h"
+#include "lessons/Lesson.h"
+
+namespace QuillbayTemplate {
+namespace {
+
+class GameOverTest : public LessonTest { };
+
+TEST_F(GameOverTest, AGameShowsItsScoreAndAsksWhatComesNext)
+{
+    std::string chosen;
+    const auto game = std::make_shared<OverPanel>();
+    game->ScoreNum = "128";
+    game->RestartAction = On(pupil.Get(), [&] { chosen += "again "; });
+    game->GoNextAction = On(pupil.Get(), [&] { chosen += "on "; });
+    const auto Open = [&] { UIHelp::OpenCommonUI(std::make_shared<OpenNewGameOverParams>(UIName::GameOverTip, game)); };
+    Open();
+    Picture("game-over-tip");
+    Tap("ui/shown/GameOverTip/Panel/PlayAgain");
+    EXPECT_EQ(chosen, "again ");
+    EXPECT_FALSE(Top());
+
+    game->IsHorizontal = false;
+    game->RightPanel = "Common/star";
+    Open();
+    EXPECT_EQ(At("ui/shown/GameOverTip/Panel").Rotation(), Vec3(0, 0, 90));
+    EXPECT_EQ(At("ui/shown/GameOverTip/Panel/PlayAgain").Get<Image>()->sprite->name, "replayFace");
+    EXPECT_EQ(At("ui/shown/GameOverTip/Panel/Continue").Size(), Vec2(240, 240)) << "as large as its picture";
+    Tap("ui/shown/GameOverTip/Panel/Continue");
+    EXPECT_EQ(chosen, "again on ");
+}
+
+}
+}

@@ -1,0 +1,133 @@
+#include "Harness.h"
+
+#include "foundation/events/KiteEventName.h"
+#include "launch/LessonData.h"
+#include "lesson/EvaluationMgr.h"
+#include "lesson/LogicMng.h"
+#include "screens/stack/UIHelp.h"
+
+namespace QuillbayTemplate {
+namespace {
+
+std::string calls;
+
+struct CountingLogic : QuestionLogicBase {
+    void StartLogic(Shared<DataBase> data) override { calls += data->GetSimpleData(0)->Title + " "; }
+    bool IsNeedControl() override { return more-- > 0; }
+    int more = 0;
+};
+
+struct TestLesson : LogicMng {
+    TestLesson() { LogicContainer["Counting"] = Make<CountingLogic>(); }
+};
+
+struct TestText : KiteResManager {
+    std::string LoadConfig(const std::string& path) override
+    {
+        return path == "Configs/JsonDataConfig" ? text : R"({"langDic": {"1000": "loading"}})";
+    }
+    std::string text;
+};
+
+class LessonLoopTest : public PlayerTest {
+protected:
+    LessonLoopTest()
+    {
+        calls.clear();
+        KiteResManager::Install(Make<TestText>());
+        const auto over = [](EventParams data) { calls += "over " + data.As<OpenGameOverParams>()->BgName; };
+        KiteEventManager::Instance().RegisterEventMessage(
+            KiteEventName::OpenCommonUI, On(KiteResManager::Instance().Get(), over));
+        LessonData::instance().AppParams.courseType = CourseType::Homework;
+        LessonData::instance().AppParams.IsPreView = true;
+    }
+    ~LessonLoopTest() override
+    {
+        LogicMng::Install(nullptr);
+        KiteResManager::Install(nullptr);
+        KiteEventManager::Instance().UnRegisterAllEvent();
+    }
+    // A letter for each entry: capitals have a logic.
+    LogicMng& Load(const std::string& questions, const std::string& name = "U3L12Q5")
+    {
+        std::vector<std::string> entries;
+        for (const char title : questions) {
+            entries.push_back(
+                Format(R"({"Data": {"DataClassName": "DataSimple", "LogicClassName": "{0}", "Title": "{1}",
+                "BgName": "behind{1}", "OptionDataList": [{"Option": "a"}], "ConfigAnswer": "a"}})",
+                    title < 'a' ? "Counting" : "Missing", std::string(1, title)));
+        }
+        return LoadText(Format(R"({"CourseName": "{0}", "WorkList": [{1}]})", name, Join(entries, ",")));
+    }
+    LogicMng& LoadText(const std::string& text)
+    {
+        KiteResManager::Instance().As<TestText>()->text = text;
+        LogicMng::Install(Make<TestLesson>());
+        LogicMng::Instance()->Init();
+        return *LogicMng::Instance();
+    }
+    static std::string Calls() { return std::exchange(calls, {}); }
+};
+
+TEST_F(LessonLoopTest, GoesFromQuestionToQuestion)
+{
+    LogicMng& lesson = Load("aBcdEf");
+    EXPECT_EQ(lesson.CourseNum(), 12);
+    lesson.StartFirstQuestion();
+    EXPECT_EQ(Calls(), "B ");
+    EXPECT_EQ(lesson.GetQuestionNum(), 2);
+    lesson.FindLogic("Counting").As<CountingLogic>()->more = 2;
+    lesson.QuestionSuccessFunc();
+    lesson.QuestionSuccessFunc();
+    lesson.QuestionSuccessFunc();
+    EXPECT_EQ(Calls(), "B B E ") << "what has more inside comes again";
+    EXPECT_FALSE(lesson.IsLastQuestion());
+    lesson.QuestionSuccessFunc();
+    EXPECT_EQ(Calls(), "over behindE");
+    EXPECT_EQ(lesson.GetCurrentData()->Data, lesson.AiContainerData()->WorkList[5]->Data);
+    EXPECT_FALSE(lesson.GetNowUseDataBase());
+    lesson.QuestionSuccessFunc(); // too late
+    lesson.RestartQuestion();
+    EXPECT_EQ(Calls(), "B ");
+    lesson.SkipQuestion(); // for good
+    lesson.RestartQuestion();
+    EXPECT_EQ(Calls(), "E E ");
+}
+
+TEST_F(LessonLoopTest, EndsWhenThereIsNothingToPlay)
+{
+    for (const char* text : { "", "{ no lesson", R"({"CourseName": "U1", "WorkList": []})" }) {
+        LogicMng& lesson = LoadText(text);
+        lesson.StartFirstQuestion();
+        EXPECT_EQ(Calls(), "over bg_0") << text;
+        EXPECT_FALSE(lesson.CanBePlayed());
+    }
+    EXPECT_TRUE(Logged("string.IsNullOrEmpty(textData)"));
+    EXPECT_TRUE(Logged("the lesson"));
+    EXPECT_TRUE(Logged("no lesson number in the course name \"U1\""));
+    Load("ab").StartFirstQuestion();
+    EXPECT_EQ(Calls(), "over behindb");
+}
+
+TEST_F(LessonLoopTest, ClassesAndEvaluationsGoTheirOwnWay)
+{
+    LessonData::instance().AppParams.courseType = CourseType::ClassIn;
+    LogicMng& lesson = Load("A");
+    lesson.StartFirstQuestion();
+    lesson.QuestionSuccessFunc();
+    EXPECT_EQ(Calls(), "A ") << "the classroom ends the lesson";
+
+    const Shared<QuillAIContainer> group = Load("BC").AiContainerData();
+    LessonData::instance().AppParams.courseType = CourseType::Evaluation;
+    EvaluationMgr::instance().TreeNodeDic[7] = group;
+    EvaluationMgr::instance().NowUseTreeId = 7;
+    LogicMng& evaluation = LoadText("");
+    evaluation.StartFirstQuestion();
+    evaluation.QuestionSuccessFunc();
+    EXPECT_EQ(Calls(), "B ") << "the answers decide what comes next";
+    evaluation.StartToNextGroup(group, 1);
+    EXPECT_EQ(Calls(), "C ");
+}
+
+}
+}

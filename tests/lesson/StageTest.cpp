@@ -1,0 +1,111 @@
+#include "engine/ui/Image.h"
+#include "foundation/UIName.h"
+#include "foundation/events/KiteEventName.h"
+#include "launch/LessonData.h"
+#include "lesson/LogicMng.h"
+#include "lesson/QSimpleBaseUI.h"
+#include "lessons/Lesson.h"
+
+namespace QuillbayTemplate {
+namespace {
+
+class StageTest : public LessonTest {
+protected:
+    // One question for each panel type; the answers are their numbers.
+    static std::string Lesson(const std::vector<std::string>& panels)
+    {
+        std::vector<std::string> entries;
+        for (size_t i = 0; i < panels.size(); ++i) {
+            entries.push_back(Format(R"({"Data": {"DataClassName": "DataSimple", "LogicClassName": "SingleLogic",
+                "PrefabName": "SimplePrefab/SinglePictureUI", "QType": "1", "PanelType": "{0}", "ConfigAnswer": "{1}",
+                "BgName": "bg_{2}", "OptionDataList": [{"Option": "{1}", "PicName": "cat"}, {"Option": "other"}]}})",
+                panels[i], i, i % 3));
+        }
+        return Format(R"({"WorkList": [{0}]})", Join(entries, ","));
+    }
+    std::string Now() // the question that can be answered
+    {
+        return PlayUntil([] { return bool(Pupil::Question()); }, 9s) ? Pupil::Question()->SimpleData->ConfigAnswer : "";
+    }
+    std::string Next()
+    {
+        Answer(true);
+        return Now();
+    }
+    std::string Background() { return At("ui/shown/QuestionSimpleMgr/Background").Get<Image>()->sprite->name; }
+};
+
+TEST_F(StageTest, BackgroundsChangeWithTheKindOfQuestion)
+{
+    Start(Lesson({ "4", "4", "6", "4", "6" }));
+    std::vector<std::string> seen;
+    for (std::string question = Now(); !question.empty(); question = seen.size() < 5 ? Next() : "")
+        seen.push_back(Background());
+    EXPECT_EQ(seen, (std::vector<std::string> { "bg_0", "bg_0", "bg_1", "bg_2", "bg_0" }));
+    EXPECT_EQ(At("ui/shown/QuestionSimpleMgr").Children().size(), 2u) << "the old ones are gone";
+
+    OpenStage();
+    LessonData::instance().CurrentClassType = ClassType::Stream; // each question names its own
+    Start(Lesson({ "4", "4", "4" }));
+    Now();
+    EXPECT_EQ(Background(), "bg_0");
+    Next();
+    EXPECT_EQ(Background(), "bg_1");
+}
+
+TEST_F(StageTest, AQuestionThatCannotBeShownIsLeftOut)
+{
+    Start(Lesson({ "none", "4", "none", "", "4", "none" }));
+    EXPECT_EQ(Now(), "1");
+    EXPECT_EQ(Next(), "4");
+    EXPECT_EQ(At("ui/shown/QuestionSimpleMgr/Content").Children().size(), 1u);
+    Answer(true);
+    EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+    EXPECT_TRUE(At("ui/shown/QuestionSimpleMgr/Content").Children().empty());
+    for (int i = 0; i < 4; ++i)
+        EXPECT_TRUE(Logged("SinglePictureUI cannot show its question"));
+}
+
+TEST_F(StageTest, AQuestionWithoutAScreenIsLeftOut)
+{
+    const std::string known = "SinglePictureUI", lesson = Lesson({ "4", "4", "4", "4" });
+    const auto Spoil = [&](std::string text, int question, const char* screen) {
+        size_t at = 0;
+        for (int i = 0; i <= question; ++i)
+            at = text.find(known, at) + 1;
+        return text.replace(at - 1, known.size(), screen);
+    };
+    WriteFile("UI/SimplePrefab/Alert.xml", "<Node name='Alert'><BaseUI/></Node>");
+    Start(Spoil(Spoil(Spoil(lesson, 3, "Nobody"), 2, "Alert"), 0, "Nobody"));
+    EXPECT_EQ(Now(), "1");
+    Answer(true);
+    EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+    EXPECT_TRUE(At("ui/shown/QuestionSimpleMgr/Content").Children().empty());
+    for (int i = 0; i < 3; ++i)
+        EXPECT_TRUE(Logged("there is no screen for a question"));
+    EXPECT_TRUE(Logged("nothing shows screens of the kind BaseUI"));
+}
+
+TEST_F(StageTest, TheLessonGoesOnWithoutStars)
+{
+    WriteFile("UI/CommonPrefab/StarPanelUI.xml", "<Node name='nothing'/>");
+    Start(Lesson({ "4", "4" }));
+    Now();
+    EXPECT_EQ(Next(), "1");
+    EXPECT_TRUE(Logged("the star panel did not open"));
+}
+
+TEST_F(StageTest, WhoeverClosesTheStarsTakesOver)
+{
+    Start(Lesson({ "4", "4" }));
+    Now();
+    Answer(true);
+    ASSERT_TRUE(PlayUntil([this] { return IsOpen(UIName::StarPanel); }));
+    Send(KiteEventName::CloseStarUI);
+    EXPECT_FALSE(IsOpen(UIName::StarPanel));
+    Play(10s);
+    EXPECT_EQ(LogicMng::Instance()->NowIndex(), 0);
+}
+
+}
+}
