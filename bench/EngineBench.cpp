@@ -150,7 +150,7 @@ void PicturesAgainstPlainCalls(benchmark::State& state)
         node->SetLocalPosition({ float(i % 50) * 30 - 750, float(i / 50) * 20 - 400, 0 });
         node->SetRotation({ 0, 0, float(i) });
         const Ptr<Image> image = node->Add<Image>();
-        image->sprite = sprites[i * runs / count % sprites.size()];
+        image->SetSprite(sprites[i * runs / count % sprites.size()]);
         image->colour = Colour::Bytes(i % 256, 200, 100, 200);
     }
     SDL_Renderer* renderer = Window::Renderer();

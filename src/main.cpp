@@ -1,5 +1,8 @@
 #include "engine/core/Clock.h"
+#include "engine/core/Fields.h"
+#include "engine/core/Log.h"
 #include "engine/core/Loop.h"
+#include "engine/graphics/Screen.h"
 #include "engine/graphics/Window.h"
 #include "engine/host/DesktopHost.h"
 #include "engine/host/Host.h"
@@ -30,11 +33,23 @@ static void End()
     lesson->end();
 }
 
+// Its window has the shape of a reference screen, unless SCREEN asks for another one.
+static void TakeShape()
+{
+    const char* wanted = std::getenv("SCREEN");
+    Vec2 size;
+    if (wanted && ParseValue(Replace(wanted, "x", ","), size) && std::min(size.x, size.y) >= 1)
+        Screen::SetSize(size);
+    else if (wanted)
+        Log::Error(Format("SCREEN={0} is no size: write 2340x1080", wanted));
+}
+
 // A lesson in a window. Where nobody can see one, the pupil plays it, as fast as the machine can.
 int main(int count, char** arguments)
 {
     const Host::Entry entry(&Start, &End);
     lesson = entry.before;
+    TakeShape();
     const int failure = RunOnDesktop(count, arguments);
     return failure || !wentWell;
 }

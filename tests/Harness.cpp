@@ -158,6 +158,17 @@ Pixels PlayerTest::Picture(const std::string& name)
     return picture;
 }
 
+Pixels PlayerTest::Picture(const std::string& name, Vec2 screen)
+{
+    const Vec2 before = Screen::Size();
+    Screen::SetSize(screen);
+    Loop::RunFrame(0);
+    Pixels picture = Picture(name);
+    Screen::SetSize(before);
+    Loop::RunFrame(0);
+    return picture;
+}
+
 bool PlayerTest::Logged(std::string_view part)
 {
     for (auto problem = problems.begin(); problem != problems.end(); ++problem) {

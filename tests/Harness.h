@@ -48,6 +48,8 @@ protected:
     // The frame as it is now; a test that looks at none runs without a window. With a name it is also saved, for eyes:
     // build/pictures/NAME.png.
     Pixels Picture(const std::string& name = {});
+    // The same on a screen of another size; no time passes.
+    Pixels Picture(const std::string& name, Vec2 screen);
 
     // One line of the log, at error level or worse, with this in it: expected, so it is taken out.
     bool Logged(std::string_view part);

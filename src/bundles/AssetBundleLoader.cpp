@@ -75,7 +75,7 @@ bool BundleLineUIMode::UnloadThisAsset() const
         return false;
     }
     if (const Ptr<Image> image = AssetContaniner.As<Image>())
-        image->sprite = nullptr;
+        image->SetSprite(nullptr);
     return true;
 }
 

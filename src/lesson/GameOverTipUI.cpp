@@ -61,7 +61,7 @@ void GameOverTipUI::ShowPicture(Ptr<Image> image, const std::string& path)
 {
     if (path.empty())
         return;
-    image->sprite = KiteResManager::Instance()->LoadSprite(this, path, image);
+    image->SetSprite(KiteResManager::Instance()->LoadSprite(this, path, image));
     image->SetNativeSize();
 }
 

@@ -26,7 +26,7 @@ void GameOverUI::InitUI(EventParams data)
     if (const auto lesson = data.As<OpenGameOverParams>()) {
         KiteResManager& resources = *KiteResManager::Instance();
         const Ptr<Sprite> known = resources.LoadSceneSprite(this, lesson->BgName, ImageBg);
-        ImageBg->sprite = known ? known : resources.LoadSprite(this, lesson->BgName, ImageBg);
+        ImageBg->SetSprite(known ? known : resources.LoadSprite(this, lesson->BgName, ImageBg));
     }
     FadeIn(GetNode());
     DoGameOverAni();

@@ -107,7 +107,7 @@ bool QuestionSimpleMgr::ChangeBackground(const std::string& name, bool slides)
     const Ptr<Image> old = ImageBg;
     const float width = old->GetNode().Width();
     ImageBg = old->GetNode().Clone(&GetNode())->Get<Image>();
-    ImageBg->sprite = picture;
+    ImageBg->SetSprite(picture);
     ImageBg->GetNode().MoveToBack();
     ImageBg->GetNode().SetLocalPosition({ width, 0 });
     MoveTo(&old->GetNode(), { -width, 0 }, Seconds(UIConstants::MoveTime));

@@ -16,8 +16,8 @@ Ptr<Sprite> Utils::LoadCommonSprite(const std::string& fileName)
 {
     return Resources::Load<Sprite>(Files::Join(ResourcesConstants::CommonSpritesBasePath, fileName));
 }
-void Utils::ChangeCourseSprite(Ptr<Image> image, const std::string& name) { image->sprite = LoadCourseSprite(name); }
-void Utils::ChangeCommonSprite(Ptr<Image> image, const std::string& name) { image->sprite = LoadCommonSprite(name); }
+void Utils::ChangeCourseSprite(Ptr<Image> image, const std::string& name) { image->SetSprite(LoadCourseSprite(name)); }
+void Utils::ChangeCommonSprite(Ptr<Image> image, const std::string& name) { image->SetSprite(LoadCommonSprite(name)); }
 
 std::string Utils::GetReportSpritePath(const std::string& fileName)
 {

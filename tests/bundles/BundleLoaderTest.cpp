@@ -137,9 +137,9 @@ TEST_F(BundleLoaderTest, AnActivitysOwnPicturesComeFirst)
     EXPECT_EQ(end, 1);
 
     const Ptr<Image> image = Scenes::Create("image")->Add<Image>();
-    image->sprite = resources->LoadCourseSprite(screen, "pear", image);
+    image->SetSprite(resources->LoadCourseSprite(screen, "pear", image));
     resources->UnUseAllAssetByBaseUI(screen);
-    EXPECT_EQ(image->sprite, nullptr);
+    EXPECT_EQ(image->GetSprite(), nullptr);
 }
 
 TEST_F(BundleLoaderTest, PackagedScreensBringTheirPicturesAndSoundsPlayToTheirEnd)
@@ -147,7 +147,7 @@ TEST_F(BundleLoaderTest, PackagedScreensBringTheirPicturesAndSoundsPlayToTheirEn
     const Ptr<KiteResManager> resources = KiteResManager::Instance();
     const Ptr<Node> button = resources->LoadUiPrefab("Common/SoundButton");
     ASSERT_TRUE(button);
-    EXPECT_TRUE(button->GetBelow<Image>()->sprite);
+    EXPECT_TRUE(button->GetBelow<Image>()->GetSprite());
 
     SoundManager& sounds = SoundManager::Instance();
     sounds.Init();

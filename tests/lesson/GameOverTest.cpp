@@ -26,7 +26,7 @@ TEST_F(GameOverTest, AGameShowsItsScoreAndAsksWhatComesNext)
     game->RightPanel = "Common/star";
     Open();
     EXPECT_EQ(At("ui/shown/GameOverTip/Panel").Rotation(), Vec3(0, 0, 90));
-    EXPECT_EQ(At("ui/shown/GameOverTip/Panel/PlayAgain").Get<Image>()->sprite->name, "replayFace");
+    EXPECT_EQ(At("ui/shown/GameOverTip/Panel/PlayAgain").Get<Image>()->GetSprite()->name, "replayFace");
     EXPECT_EQ(At("ui/shown/GameOverTip/Panel/Continue").Size(), Vec2(240, 240)) << "as large as its picture";
     Tap("ui/shown/GameOverTip/Panel/Continue");
     EXPECT_EQ(chosen, "again on ");

@@ -32,7 +32,7 @@ protected:
         Answer(true);
         return Now();
     }
-    std::string Background() { return At("ui/shown/QuestionSimpleMgr/Background").Get<Image>()->sprite->name; }
+    std::string Background() { return At("ui/shown/QuestionSimpleMgr/Background").Get<Image>()->GetSprite()->name; }
 };
 
 TEST_F(StageTest, BackgroundsChangeWithTheKindOfQuestion)

@@ -170,7 +170,7 @@ TEST_F(WidgetsTest, StarsLightUpAndFreeze)
     const auto lit = [&] {
         std::string stars;
         for (const Own<Node>& star : At("row").Children())
-            stars += star->Get<Image>()->sprite == Utils::LoadCommonSprite("star") ? "*" : ".";
+            stars += star->Get<Image>()->GetSprite() == Utils::LoadCommonSprite("star") ? "*" : ".";
         return stars;
     };
     Pointer::Move(PixelOf(At("row/2")));
@@ -288,9 +288,9 @@ TEST_F(WidgetsTest, IconsMoveWhileTheyAreShown)
     for (int round = 0; round < 2; ++round) {
         At("icons").SetShown(true);
         Play(0.2s);
-        const Ptr<Sprite> first = At("icons").Get<Image>()->sprite;
+        const Ptr<Sprite> first = At("icons").Get<Image>()->GetSprite();
         Play(0.16s);
-        EXPECT_FALSE(At("icons").Get<Image>()->sprite == first);
+        EXPECT_FALSE(At("icons").Get<Image>()->GetSprite() == first);
         EXPECT_GT(scale("left"), 1);
         EXPECT_LT(scale("middle"), 1);
         EXPECT_GT(scale("behind"), 1);

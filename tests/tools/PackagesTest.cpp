@@ -28,7 +28,7 @@ TEST_F(PackagesTest, TheContentCanBeSeen)
         <Node name="chick" position="800, -520" scale="0.6, 0.6, 1"><Figure data="Figures/Chick/chick" animation="idle"/></Node>
     </Node>)");
     for (const Ptr<Image>& image : screen->AllBelow<Image>()) {
-        ASSERT_TRUE(image->sprite) << image->GetNode().Path();
+        ASSERT_TRUE(image->GetSprite()) << image->GetNode().Path();
         if (image->GetNode().Name() == "picture")
             image->SetNativeSize();
     }
@@ -47,7 +47,7 @@ TEST_F(PackagesTest, TheLoadersFindTheirBundles)
         (List<std::string> { "figures-sound", "sprites-common" }));
     const Ptr<Template> button = screens->Load<Template>("SoundButton");
     ASSERT_TRUE(button);
-    EXPECT_EQ(button->root->Find("Face")->Get<Image>()->sprite, sprites->Load<Sprite>("soundFace"));
+    EXPECT_EQ(button->root->Find("Face")->Get<Image>()->GetSprite(), sprites->Load<Sprite>("soundFace"));
     EXPECT_NE(Files::ReadText(place + "fpbundleconfig.json").find(R"({"fileName":"ui-common"})"), std::string::npos);
 }
 

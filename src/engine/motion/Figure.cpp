@@ -152,6 +152,8 @@ void Figure::CallOut(const FigureAnimation& playing, double from, double to)
 void Figure::Advance(double time)
 {
     const Ptr<Figure> self = this; // any listener may end it, or play something else, which begins in the next frame
+    constexpr int mostRounds = 100; // a loop may be as short as it likes, and must not hold the frame
+    int rounds = 0;
     time *= timeScale;
     while (const Shared<FigureEntry> entry = current) {
         const FigureAnimation* playing = Playing();
@@ -178,7 +180,7 @@ void Figure::Advance(double time)
         if (!queue.empty()) {
             current = queue.front();
             queue.erase(queue.begin());
-        } else if (entry->loops && length > 0) {
+        } else if (entry->loops && length > 0 && ++rounds <= mostRounds) {
             entry->time = 0;
             entry->over = false;
         } else {
@@ -239,14 +241,14 @@ void Figure::Draw(Painter& painter)
         return;
     const Matrix here = GetNode().ToRoot();
     const FigureAnimation* playing = Playing();
+    const Colour own = Shade();
     for (const FigureSlot& slot : data->slots) {
         const Ptr<Sprite> sprite = data->Picture(PictureOf(slot));
         const Ptr<Texture> texture = sprite ? sprite->texture : nullptr;
         if (!texture)
             continue;
         const SlotMotion* motion = playing ? playing->slots.Find(slot.name) : nullptr;
-        Colour shade { slot.colour.r * colour.r, slot.colour.g * colour.g, slot.colour.b * colour.b,
-            slot.colour.a * colour.a };
+        Colour shade { slot.colour.r * own.r, slot.colour.g * own.g, slot.colour.b * own.b, slot.colour.a * own.a };
         if (motion && !motion->alpha.points.empty())
             shade.a *= motion->alpha.At(float(current->time), true);
         painter.SetPlace(

@@ -93,8 +93,6 @@ private:
     Own<Node> MakeNode(const pugi::xml_node& element, int level)
     {
         line = element.offset_debug();
-        if (level > deepest)
-            throw std::length_error(Format("more than {0} levels", deepest));
         Own<Node> node;
         if (const pugi::xml_attribute use = element.attribute("use")) {
             if (const Ptr<Node> other = Templates::Load(use.value())) {
@@ -111,26 +109,45 @@ private:
         if (const pugi::xml_attribute name
             = element.attribute("name")) // references need it before the other attributes
             node->SetName(name.value());
-        made.emplace_back(element, node.Get());
-        for (const pugi::xml_node& child : element.children()) {
-            if (child.type() != pugi::node_element)
-                continue;
-            if (std::string_view(child.name()) == "Node")
-                node->Adopt(MakeNode(child, level + 1));
-            else
-                MakeComponent(child, *node);
-        }
+        Dress(element, *node, bool(element.attribute("use")), level);
         return node;
     }
 
-    void MakeComponent(const pugi::xml_node& element, Node& node)
+    // What a used template has already is named, not made.
+    void Dress(const pugi::xml_node& element, Node& node, bool isUsed, int level)
+    {
+        if (level > deepest)
+            throw std::length_error(Format("more than {0} levels", deepest));
+        made.emplace_back(element, &node);
+        std::vector<Own<Node>> added; // they come last, so that no path leads to them
+        for (const pugi::xml_node& child : element.children()) {
+            if (child.type() != pugi::node_element)
+                continue;
+            if (std::string_view(child.name()) != "Node") {
+                MakeComponent(child, node, isUsed);
+                continue;
+            }
+            const std::string_view name = child.attribute("name").value();
+            const Ptr<Node> inner = isUsed && !child.attribute("use") ? node.Find(name) : nullptr;
+            if (inner)
+                Dress(child, *inner, true, level + 1);
+            else if (isUsed && name.find('/') != name.npos)
+                Report(child.offset_debug(), Format("no node \"{0}\" to dress", name));
+            else
+                added.push_back(MakeNode(child, level + 1));
+        }
+        for (Own<Node>& child : added)
+            node.Adopt(std::move(child));
+    }
+
+    void MakeComponent(const pugi::xml_node& element, Node& node, bool isUsed)
     {
         const Class* kind = Class::Find(element.name());
         if (!kind || !kind->create || !kind->IsA(Component::ThisClass()))
             return Report(element.offset_debug(), std::string("no component class \"") + element.name() + "\"");
         // One that the used template has is only dressed anew, also as a more special kind.
         for (Own<Component>& component : node.components) {
-            if (!element.parent().attribute("use") || !kind->IsA(component->GetClass()))
+            if (!isUsed || !kind->IsA(component->GetClass()))
                 continue;
             const bool isSame = &component->GetClass() == kind;
             return void(made.emplace_back(element, isSame ? component.Get() : node.Specialise(component, *kind)));

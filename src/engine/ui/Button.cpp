@@ -8,7 +8,7 @@ namespace engine {
 
 FIELDS(Button, Component, click, interactable, face, depth, sunk)
 
-static constexpr double sinkTime = 0.08;
+static constexpr double sinkTime = 0.08, waitTime = 0.15;
 
 bool Button::IsInteractable() const { return interactable && AlphaGroup::IsInteractable(GetNode()); }
 
@@ -46,6 +46,23 @@ void Button::SetSunk(float part)
     if (face)
         face->SetAnchoredPosition(face->AnchoredPosition() - Vec3(0, (part - sunk) * depth));
     sunk = part;
+}
+
+void Button::WhenEnabled()
+{
+    SetSunk(0); // a copy may have been made of a pressed one
+    seen = false;
+}
+
+void Button::AfterFrame()
+{
+    const float wanted = IsInteractable() ? 0 : 1;
+    if (waiting == wanted && seen)
+        return;
+    const float step = seen ? float(Clock::RealFrameTime() / waitTime) : 1; // as it first appears, at once
+    waiting = std::clamp(wanted, waiting - step, waiting + step);
+    seen = true;
+    Loop::KeepMoving();
 }
 
 void Button::WhenDisabled()

@@ -1,6 +1,7 @@
 #include "engine/ui/Canvas.h"
 
 #include "engine/graphics/Screen.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Camera.h"
 #include "engine/ui/DrawList.h"
 
@@ -9,7 +10,7 @@ namespace engine {
 FIELDS(Canvas, Component, overrideSorting, layer, order, camera)
 FIELDS(AlphaGroup, Component, alpha, catchesTaps, interactable)
 FIELDS(ClipRect, Component)
-FIELDS(Graphic, Component, colour, catchesTaps)
+FIELDS(Graphic, Component, colour, waitingColour, catchesTaps)
 
 static DrawList& Built()
 {
@@ -20,18 +21,12 @@ static DrawList& Built()
 
 void Canvas::WhenEnabled()
 {
-    if (GetNode().Parent())
-        return;
     FillScreen();
     Screen::Changed().Add(Bind(this, &Canvas::FillScreen));
     AtDisable([this] { Screen::Changed().Remove(Bind(this, &Canvas::FillScreen)); });
 }
 
-void Canvas::FillScreen()
-{
-    if (!GetNode().Parent())
-        GetNode().SetSize(Screen::CanvasSize());
-}
+void Canvas::FillScreen() { GetNode().SetSizeAsRoot(Screen::CanvasSize()); }
 
 void Canvas::ShowIn(DrawList& list)
 {
@@ -59,6 +54,14 @@ bool AlphaGroup::IsInteractable(const Node& node)
 }
 
 bool Graphic::Covers(Vec2 local) const { return GetNode().LocalRect().Contains(local); }
+
+float Graphic::Waiting() const
+{
+    const Ptr<Button> button = GetNode().GetAbove<Button>();
+    return button ? button->Waiting() : 0;
+}
+
+Colour Graphic::Shade() const { return waitingColour.a ? Mix(colour, waitingColour, Waiting()) : colour; }
 
 Ptr<Graphic> Canvas::At(Vec2 point)
 {

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-FIELDS(Image, Graphic, sprite, overrideSprite, kind, amount, keepsShape, plain)
+FIELDS(Image, Graphic, sprite, waitingSprite, overrideSprite, kind, amount, keepsShape, plain)
 FIELDS(RawImage, Graphic, texture)
 
 void Image::SetNativeSize()
@@ -62,31 +62,42 @@ void Image::Draw(Painter& painter)
     mesh.Clear();
     if (FillMesh(mesh))
         return painter.Draw(texture.Get(), mesh);
-
-    Rect rect = GetNode().LocalRect();
+    Colour shade = Shade();
     if (!texture)
-        return painter.DrawQuad(nullptr, rect, {}, colour);
-    const Vec2 size { float(texture->Width()), float(texture->Height()) };
-    Rect picture = shown->PartOfTexture();
-    if (kind == ImageKind::Sliced && shown->border != Margins()) {
-        AddSliced(mesh, rect, picture, *shown, size, colour);
-        return painter.Draw(texture.Get(), mesh);
+        return painter.DrawQuad(nullptr, GetNode().LocalRect(), {}, shade);
+    const float waiting = waitingSprite && waitingSprite->texture ? Waiting() : 0;
+    if (waiting < 1)
+        Draw(painter, *shown, shade);
+    if (waiting > 0) {
+        shade.a *= waiting;
+        Draw(painter, *waitingSprite, shade);
+    }
+}
+
+void Image::Draw(Painter& painter, const Sprite& shown, Colour shade)
+{
+    Rect rect = GetNode().LocalRect(), picture = shown.PartOfTexture();
+    Texture& texture = *shown.texture;
+    if (kind == ImageKind::Sliced && shown.border != Margins()) {
+        mesh.Clear();
+        AddSliced(mesh, rect, picture, shown, { float(texture.Width()), float(texture.Height()) }, shade);
+        return painter.Draw(&texture, mesh);
     }
     if (keepsShape)
-        rect = Fit(rect, shown->original);
-    rect = shown->DrawnPart(rect);
+        rect = Fit(rect, shown.original);
+    rect = shown.DrawnPart(rect);
     if (kind == ImageKind::Filled) {
         const float part = std::clamp(amount, 0.f, 1.f);
         rect.width *= part;
         picture.width *= part;
     }
-    painter.DrawQuad(texture.Get(), rect, picture, colour);
+    painter.DrawQuad(&texture, rect, picture, shade);
 }
 
 void RawImage::Draw(Painter& painter)
 {
     if (texture)
-        painter.DrawQuad(texture.Get(), GetNode().LocalRect(), { 0, 0, 1, 1 }, colour);
+        painter.DrawQuad(texture.Get(), GetNode().LocalRect(), { 0, 0, 1, 1 }, Shade());
 }
 
 }

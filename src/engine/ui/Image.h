@@ -12,10 +12,12 @@ class Image : public Graphic, public KnowsItsSize {
     HAS_FIELDS
 public:
     Ptr<Sprite> GetSprite() const { return overrideSprite ? overrideSprite : sprite; } // what is drawn
+    void SetSprite(Ptr<Sprite> value) { Set(sprite, value); }
+    void SetOverrideSprite(Ptr<Sprite> value) { Set(overrideSprite, value); }
+    void SetKind(ImageKind value) { Set(kind, value); }
     void SetNativeSize();
 
-    Ptr<Sprite> sprite, overrideSprite;
-    ImageKind kind = ImageKind::Simple;
+    Ptr<Sprite> waitingSprite; // in its place while the button that it belongs to can't be pressed
     float amount = 1; // of a filled image
     bool keepsShape = false; // as large as fits, centred
     bool plain = false; // draws its colour where it has no sprite
@@ -30,7 +32,18 @@ protected:
 
 private:
     Vec2 PreferredSize() const;
+    template<class T>
+    void Set(T& field, const T& value)
+    {
+        const Vec2 before = PreferredSize();
+        field = value;
+        if (PreferredSize() != before)
+            Layout::Mark(GetNode());
+    }
+    void Draw(Painter& painter, const Sprite& shown, Colour shade);
 
+    Ptr<Sprite> sprite, overrideSprite;
+    ImageKind kind = ImageKind::Simple;
     Mesh mesh;
 };
 

@@ -184,8 +184,11 @@ void Text::MakeStamps(float scale)
             // Whole pixels up and down; across, to a quarter, which keeps the letters evenly apart.
             const Vec2 pen = (StartOf(*layout, glyph.line) + Vec2 { glyph.x, glyph.y }) * scale;
             const float x = std::round(pen.x * 4) / 4, whole = std::floor(x);
-            GlyphPicture picture
-                = GlyphSheet::Find(glyph.font, glyph.id, { scale, x - whole, isOutline ? outlineWidth : 0 });
+            GlyphPicture picture = GlyphSheet::Find(glyph.font, glyph.id, { scale, x - whole });
+            if (isOutline && picture.coloured) // a line around a picture would be traced pixel by pixel
+                continue;
+            if (isOutline)
+                picture = GlyphSheet::Find(glyph.font, glyph.id, { scale, x - whole, outlineWidth });
             picture.place.x += whole / scale;
             picture.place.y -= std::round(pen.y) / scale;
             stamps.push_back({ std::move(picture), glyph.colour, isOutline });
@@ -215,10 +218,10 @@ void Text::Draw(Painter& painter)
     }
     drawnAt = place;
 
-    const Colour opaque { colour.r, colour.g, colour.b };
+    const Colour own = Shade(), opaque { own.r, own.g, own.b };
     for (const Stamp& stamp : stamps) {
         Colour shade = stamp.isOutline ? outline : stamp.picture.coloured ? Colour() : stamp.colour.value_or(opaque);
-        shade.a *= colour.a;
+        shade.a *= own.a;
         const Rect& picture = stamp.picture.place;
         painter.DrawQuad(stamp.picture.sheet->GetTexture(),
             { corner.x + picture.x, corner.y + picture.y, picture.width, picture.height }, stamp.picture.part, shade);

@@ -32,7 +32,7 @@ void ChoiceItem::SetSelect()
 void ChoiceItem::SetFrame(bool isChosen)
 {
     const char* name = isChosen ? ResourcesConstants::SelectedImageBg : ResourcesConstants::NormalImageGrayBg;
-    Bg->sprite = KiteResManager::Instance()->LoadCommonSprite(screen, name, Bg);
+    Bg->SetSprite(KiteResManager::Instance()->LoadCommonSprite(screen, name, Bg));
 }
 
 void ChoiceItem::PlayShake() { Shake(ParentPanel); }

@@ -12,7 +12,7 @@ FIELDS(EnSinglePictureItem, SinglePictureItem)
 
 void SinglePictureItem::ShowOption()
 {
-    ShowPic->sprite = KiteResManager::Instance()->LoadCourseSprite(screen, OptionData->PicName, ShowPic);
+    ShowPic->SetSprite(KiteResManager::Instance()->LoadCourseSprite(screen, OptionData->PicName, ShowPic));
 }
 
 void EnSinglePictureItem::SetFrame(bool isChosen) { Bg->GetNode().SetShown(isChosen); }

@@ -25,7 +25,7 @@ Ptr<SpineAniPlayCtrl> Utils::CreateResObj(Ptr<BaseUI> baseUI, Ptr<Node> guideAva
         Remove<Figure>(node);
         const Ptr<Image> image = node.GetOrAdd<Image>();
         node.SetPivot({ 0.5f, 0.5f });
-        image->sprite = resources->LoadSprite(baseUI, data.ResourcePath, image);
+        image->SetSprite(resources->LoadSprite(baseUI, data.ResourcePath, image));
         image->SetNativeSize();
     } else if (data.SourceType == QuillbayConstant::SourceType::Spine) {
         Remove<Image>(node);

@@ -23,7 +23,7 @@ void IconAnimation::EveryFrame()
     _currentFrameIndex = (_currentFrameIndex + 1) % Frames.size();
     _lastTime = now;
     if (ImageAni)
-        ImageAni->sprite = Frames[_currentFrameIndex];
+        ImageAni->SetSprite(Frames[_currentFrameIndex]);
 }
 
 static void StopMoving(std::initializer_list<Ptr<Node>> nodes)

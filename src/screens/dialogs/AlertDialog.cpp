@@ -26,7 +26,7 @@ void AlertDialog::InitUI(EventParams data)
     Title->SetText(params->Title);
     Content->SetText(params->Content);
     if (!params->BgName.empty())
-        ImageBg->sprite = KiteResManager::Instance()->LoadBgImage(this, params->BgName, ImageBg);
+        ImageBg->SetSprite(KiteResManager::Instance()->LoadBgImage(this, params->BgName, ImageBg));
 
     for (const Ptr<Button>& button : ButtonClicks) {
         button->click.RemoveAll();

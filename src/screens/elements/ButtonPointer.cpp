@@ -17,7 +17,7 @@ void ButtonPointer::WhenEnabled()
 void ButtonPointer::Show(size_t from, size_t to, Ptr<Sprite> sprite)
 {
     for (size_t i = from; i < to; ++i)
-        Images[i]->sprite = sprite;
+        Images[i]->SetSprite(sprite);
 }
 
 void ButtonPointer::OnPointerEnter(const PointerEvent&)

@@ -10,6 +10,7 @@ bool ImageWithHole::FillMesh(Mesh& mesh)
     const Rect rect = GetNode().LocalRect();
     Rect outer, inner;
     Margins cut;
+    const Ptr<Sprite> sprite = GetSprite();
     if (sprite && sprite->texture) {
         const float unit = Node::unitsInWorldUnit / sprite->pixelsPerUnit;
         const Margins &edge = sprite->cut, &border = sprite->border;

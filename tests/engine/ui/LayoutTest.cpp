@@ -1,6 +1,7 @@
 #include "Harness.h"
 
 #include "engine/graphics/Window.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/SizeFitter.h"
 #include "engine/ui/Text.h"
@@ -102,6 +103,22 @@ struct Breaker : Component {
 };
 FIELDS(Breaker, Component, victim)
 
+TEST_F(LayoutTest, AnotherPictureTakesItsOwnRoom)
+{
+    for (const char* size : { "40", "90" })
+        WriteFile(std::string(size) + ".svg",
+            Format(
+                R"(<svg xmlns="http://www.w3.org/2000/svg" width="{0}" height="{0}"><rect width="{0}" height="{0}"/></svg>)",
+                size));
+    const Ptr<Node> row = Show(
+        R"(<Node name="row"><Row childWidth="Preferred"/><SizeFitter/><Node name="a"><Image sprite="40"/></Node></Node>)");
+    Frames(2);
+    EXPECT_EQ(row->Width(), 40);
+    At("row/a").Get<Image>()->SetSprite(Resources::Load<Sprite>("90"));
+    Frames();
+    EXPECT_EQ(row->Width(), 90);
+}
+
 TEST_F(LayoutTest, AnythingMayEndInTheMiddle)
 {
     for (const char* victim : { "row", "row/a", "row/b", "row/c" }) {
@@ -141,9 +158,7 @@ TEST_F(LayoutTest, AScreenOfTextsLooksRight)
     Frames(2);
     ASSERT_TRUE(Picture("texts"));
     EXPECT_LE(Window::DrawCalls(), 12u); // the words share their textures
-    Screen::SetSize({ 1024, 768 });
-    Frames(2);
-    Picture("texts-tablet");
+    Picture("texts-tablet", { 1024, 768 });
 }
 
 }

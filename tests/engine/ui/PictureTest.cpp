@@ -1,6 +1,7 @@
 #include "Harness.h"
 
 #include "engine/graphics/Window.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 
@@ -61,6 +62,48 @@ TEST_F(PictureTest, DrawsWhatTheTreeSays)
     EXPECT_EQ(Canvas::At({ 900, 500 }), At("ui").Get<Image>());
 }
 
+TEST_F(PictureTest, AButtonThatCannotBePressedLooksSo)
+{
+    WriteFile("wait.svg",
+        R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="40"><circle cx="20" cy="20" r="20" fill="#a9bccf"/></svg>)");
+    Show(R"(<Node name="ui"><Canvas/><Image plain="true"/>
+        <Node name="button" size="200, 200"><Button/><Image plain="true" colour="#45B97C" waitingColour="#BFE6FB"/>
+            <Node name="sign" size="100, 100"><Image sprite="dot" waitingSprite="wait"/></Node></Node></Node>)");
+    const Ptr<Button> button = At("ui/button").Get<Button>();
+    const Colour sign = Colour::Bytes(0xA9, 0xBC, 0xCF);
+    const auto expect = [&](Colour ground, Colour inner) {
+        const Pixels picture = Picture("waiting");
+        ExpectColour(picture, 90, 90, ground);
+        ExpectColour(picture, 0, 0, inner);
+    };
+    button->interactable = false;
+    Frames(2);
+    expect(sky, sign); // from the start
+    button->interactable = true;
+    Play(0.08s);
+    EXPECT_GT(button->Waiting(), 0);
+    EXPECT_LT(button->Waiting(), 1);
+    Play(0.1s);
+    expect(green, green);
+}
+
+TEST_F(PictureTest, DashesComeOutEven)
+{
+    Show(R"(<Node name="ui"><Canvas/><Image plain="true" colour="#BFE6FB"/>
+        <Node name="card" position="-400, 0" size="400, 452"><DashedFrame/></Node>
+        <Node name="blank" size="217, 132"><DashedFrame/></Node>
+        <Node name="turned" position="400, 0" size="333, 200" rotation="0, 0, 10" scale="1.3, 1.3, 1"><DashedFrame/></Node></Node>)");
+    const Colour dash = Colour::Bytes(0x9F, 0xC0, 0xD6), ground = Mix(sky, Colour(), 0.45f);
+    const Pixels picture = Picture("dashes");
+    for (const auto& [middle, half] : { std::pair(Vec2(-400, 0), Vec2(200, 226)), { Vec2(), Vec2(108, 66) } }) {
+        // One in the middle of each side, the ground inside, and nothing where the corners are cut off.
+        for (Vec2 side : { Vec2(half.x - 4, 0), Vec2(4 - half.x, 0), Vec2(0, half.y - 4), Vec2(0, 4 - half.y) })
+            ExpectColour(picture, int(middle.x + side.x), int(middle.y + side.y), dash);
+        ExpectColour(picture, int(middle.x), int(middle.y), ground);
+        ExpectColour(picture, int(middle.x + half.x) - 4, int(middle.y + half.y) - 4, sky);
+    }
+}
+
 TEST_F(PictureTest, TheCanvasIsNeverSmallerThanTheReference)
 {
     Show(
@@ -72,6 +115,16 @@ TEST_F(PictureTest, TheCanvasIsNeverSmallerThanTheReference)
         EXPECT_EQ(At("ui/corner").RootPosition(), Vec3(canvas / 2 - Vec2(10, 10)));
         EXPECT_NEAR((Screen::ToCanvas(Screen::FromCanvas({ 300, 200 })) - Vec2(300, 200)).Length(), 0, 1e-3);
     }
+
+    // A screen that begins as a root and finds its place later.
+    const Ptr<Node> screen = Show(R"(<Node name="screen" anchors="fill" size="-20, -20"><Canvas/></Node>)");
+    EXPECT_EQ(screen->Size(), Screen::CanvasSize());
+    const Ptr<Node> copy = screen->Clone(&At("ui"));
+    screen->SetParent(&At("ui"));
+    for (const Ptr<Node>& one : { screen, copy })
+        EXPECT_EQ(one->Size(), Screen::CanvasSize() - Vec2(20, 20));
+    screen->SetParent(nullptr);
+    EXPECT_EQ(screen->Size(), Screen::CanvasSize());
 }
 
 TEST_F(PictureTest, BrokenPicturesAreOneLogLine)
