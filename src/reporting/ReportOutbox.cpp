@@ -4,6 +4,7 @@
 #include "engine/net/Http.h"
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
+#include "launch/RemoteConstants.h"
 #include "server/ABHttpManager.h"
 
 namespace QuillbayTemplate {
@@ -69,7 +70,8 @@ Task<> ReportOutbox::Deliver(ReportKind kind, Shared<Letter> letter)
 {
     const Lines& say = lines[size_t(kind)];
     Print(say.sending, letter->json, letter->url);
-    const auto answer = co_await Http::Post(letter->url, letter->json).Answered();
+    const auto answer
+        = co_await Http::Post(letter->url, letter->json, Seconds(RemoteConstants::downloadTimeOut_s())).Answered();
     if (answer->status != 200) {
         QuillDebug::LogWarning(say.failed + answer->error);
     } else {
