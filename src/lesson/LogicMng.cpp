@@ -105,16 +105,7 @@ int LogicMng::GetQuestionNum() const
     const auto question = data && data->IsGame() ? data->GetSimpleData(0) : data.As<DataSimple>();
     if (question && question->QId)
         return question->QNum;
-    int number = 0;
-    for (int i = 0; i <= _nowIndex && i < questionsMax(); ++i) {
-        const Shared<QuillAIBase> entry = EntryAt(i);
-        const auto simple = (entry ? entry->Data : nullptr).As<DataSimple>();
-        if (simple)
-            number += std::max(int(simple->GetQuestionList().size()), 1);
-        else
-            QuillDebug::LogWarning("旧版出现了不是基础模板的模板");
-    }
-    return number;
+    return _aiContainerData->CountQuestions(_nowIndex + 1);
 }
 
 int LogicMng::GetQuestionProgressNum() const
