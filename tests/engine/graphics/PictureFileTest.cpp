@@ -59,7 +59,7 @@ TEST_F(DecodeTest, OnlyWhatLessonsUseIsDecodedAndOnlyInSizesThatFit)
         { Bytes(xpm.begin(), xpm.end()), "no picture that can be read" },
         { Hex("47 49 46 38 39 61 FF FF FF FF 0 0 0 2C 0 0 0 0 FF FF FF FF 0 2 0 3B"), "no picture that can be read" },
         { Hex("42 4D"), "no picture that can be read" }, { {}, "no picture that can be read" },
-        { Bytes(png.begin(), png.begin() + 30), "bad: " }, { (png[18] = 0x40, png), "no usable size" }, // 16387 wide
+        { Bytes(png.begin(), png.begin() + 30), "bad: " }, { (png[18] = 0x40, png), "the picture is too large" }, // 16387 wide
     };
     for (const auto& [file, problem] : cases) {
         EXPECT_FALSE(DecodePicture(file, "bad"));
