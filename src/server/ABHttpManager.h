@@ -20,9 +20,11 @@ struct SerRespondData : Record {
     JsonText data;
 
     bool HasData() const { return data.text != "null"; }
-    // Null for what is no JSON object.
-    static Shared<SerRespondData> ReadAnswer(std::string_view body);
+    static Shared<SerRespondData> ReadAnswer(std::string_view body); // null as below
 };
+
+// What a server sent. Null for what is no JSON object, such as the page of a network that wants a login first.
+std::optional<Json> ParseAnswer(std::string_view body);
 
 // The base of what is posted to the servers and what they answer.
 struct BaseRequestData : Record {
