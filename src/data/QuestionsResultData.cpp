@@ -3,6 +3,8 @@
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
 
+#include <map>
+
 namespace QuillbayTemplate {
 
 static constexpr float rightScore = 70; // from here on what was read aloud is right
@@ -101,10 +103,13 @@ static Groups ReadGroups(const DataClassification& question, const std::string& 
 
 static Groups RightGroups(const DataClassification& question)
 {
+    std::map<int, List<Shared<ClassificationOptionData>>> goals;
+    for (const auto& option : question.OptionDataList) {
+        if (option->GoalId >= 0 && option->GoalId < question.Num)
+            goals[option->GoalId].push_back(option);
+    }
     Groups groups;
-    for (int goal = 0; goal < question.Num; ++goal) {
-        auto members = question.OptionDataList;
-        std::erase_if(members, [&](const auto& option) { return option->GoalId != goal; });
+    for (const auto& [goal, members] : goals) {
         if (members.size() > 1)
             groups[members[0]->OptionTitle] = members;
     }

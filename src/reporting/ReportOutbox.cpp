@@ -4,7 +4,6 @@
 #include "engine/net/Http.h"
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
-#include "launch/RemoteConstants.h"
 #include "server/ABHttpManager.h"
 
 namespace QuillbayTemplate {
@@ -70,8 +69,7 @@ Task<> ReportOutbox::Deliver(ReportKind kind, Shared<Letter> letter)
 {
     const Lines& say = lines[size_t(kind)];
     Print(say.sending, letter->json, letter->url);
-    const auto answer
-        = co_await Http::Post(letter->url, letter->json, Seconds(RemoteConstants::downloadTimeOut_s())).Answered();
+    const auto answer = co_await Http::Post(letter->url, letter->json, ABHttpManager::Timeout()).Answered();
     if (answer->status != 200) {
         QuillDebug::LogWarning(say.failed + answer->error);
     } else {

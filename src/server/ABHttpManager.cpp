@@ -34,7 +34,7 @@ Shared<SerRespondData> SerRespondData::ReadAnswer(std::string_view body)
 
 namespace ABHttpManager {
 
-static Seconds Timeout() { return Seconds(RemoteConstants::downloadTimeOut_s()); }
+Seconds Timeout() { return Seconds(RemoteConstants::downloadTimeOut_s()); }
 static const CancelToken& Unload() { return TaskCancelManager::instance().Ct(); }
 
 // Null after a failure, with the words for it.

@@ -38,6 +38,8 @@ struct BaseResponseData : Record {
 // All but POSTData end as cancelled when the module is unloaded.
 namespace ABHttpManager {
 
+Seconds Timeout(); // of every request
+
 // The envelope, also when its code tells of a failure.
 Task<Shared<SerRespondData>> GetDataByServer(std::string url);
 // The plain text of a resource list, and the list. A line that is none ends the task with an error.
