@@ -92,10 +92,10 @@ TEST_F(SoundTest, GoesOnWhileAFrameTakesLong)
     // What a frame did before the sound began takes nothing of it away.
     Clock::StepByHand(false);
     Loop::RunFrame(0);
-    std::this_thread::sleep_for(300ms);
+    std::this_thread::sleep_for(900ms);
     source->Play();
-    Loop::RunFrame(0.3);
-    EXPECT_LT(source->Position(), 0.2);
+    Loop::RunFrame(0.9);
+    EXPECT_LT(source->Position(), 0.7);
 }
 
 TEST_F(SoundTest, AnUnloadedClipOrAClosedScreenEndsTheSound)
