@@ -208,11 +208,14 @@ TestServer::Reply TestServer::ReplyTo(const Request& request)
     if (request.Header("If-Modified-Since") == date) {
         reply.status = 304;
         reply.body.clear();
-    } else if (range.starts_with("bytes=") && ParseNumber(range.substr(6, range.find('-') - 6), from)) {
+    } else if (const std::string version = request.Header("If-Range"); (version.empty() || version == date)
+        && range.starts_with("bytes=") && ParseNumber(range.substr(6, range.find('-') - 6), from)) {
         const size_t size = reply.body.size();
-        reply.status = from < size ? 206 : 416;
-        reply.body.erase(0, from);
-        reply.headers.push_back(Format("Content-Range: bytes {0}-{1}/{2}", from, size - 1, size));
+        const bool hasRest = from < size;
+        reply.status = hasRest ? 206 : 416;
+        reply.body = hasRest ? reply.body.substr(from) : "no such part";
+        const std::string part = hasRest ? Format("{0}-{1}", from, size - 1) : "*";
+        reply.headers.push_back(Format("Content-Range: bytes {0}/{1}", part, size));
     }
     return reply;
 }

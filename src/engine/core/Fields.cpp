@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 
 #include <array>
+#include <cmath>
 #include <map>
 #include <set>
 
@@ -190,7 +191,7 @@ std::string PrintValue(const double& value) { return ToText(value); }
 bool ParseValue(std::string_view text, float& value)
 {
     double number;
-    return ParseNumber(text, number) && (value = float(number), true);
+    return ParseNumber(text, number) && std::isfinite(float(number)) && (value = float(number), true);
 }
 std::string PrintValue(const float& value) { return ToText(value); }
 

@@ -10,21 +10,6 @@ namespace engine {
 
 FIELDS(Record, Described)
 
-std::optional<Json> ParseJson(std::string_view text, std::string_view file)
-{
-    if (text.starts_with("\xEF\xBB\xBF"))
-        text.remove_prefix(3);
-    try {
-        return Json::parse(text);
-    } catch (const Json::parse_error& error) {
-        // "[json.exception.parse_error.101] parse error at line 1, column 9: …"
-        std::string_view problem = error.what();
-        problem.remove_prefix(std::min(problem.find("] ") + 2, problem.size()));
-        Log::Error(std::string(file) + ": " + std::string(problem));
-        return std::nullopt;
-    }
-}
-
 const Json* FindMember(const Json& json, std::string_view key)
 {
     const Json* similar = nullptr;
@@ -186,6 +171,8 @@ static bool ReadNumber(const Json& json, T& value)
         if (!(number >= double(std::numeric_limits<T>::min())
                 && number < std::ldexp(1.0, std::numeric_limits<T>::digits)))
             return false;
+    } else if (!std::isfinite(T(number))) {
+        return false;
     }
     value = T(number);
     return true;
@@ -250,11 +237,9 @@ namespace detail {
 
 bool ReadObject(Described& object, std::string_view text, const Place& top)
 {
-    const std::optional<Json> json = ParseJson(text, top.name);
+    const std::optional<Json> json = ParseJson(text, top);
     if (json)
         ReadFields(object, *json, top);
-    else
-        ++top.problems;
     return json && json->is_object();
 }
 
@@ -277,7 +262,10 @@ std::string_view KeyAt(const Json& json, size_t index)
 void MakeList(Json& json) { json = Json::array(); }
 void MakeObject(Json& json) { json = Json::object(); }
 Json& AddItem(Json& json) { return json.emplace_back(); }
-Json& AddMember(Json& json, const std::string& key) { return json[key]; }
+Json& AddMember(Json& json, const std::string& key)
+{
+    return json.get_ref<Json::object_t&>().emplace_back(key, nullptr).second; // no key comes twice
+}
 
 bool ReadEnum(const Json& json, const EnumNames& names, int64_t& value)
 {

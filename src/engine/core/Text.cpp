@@ -1,6 +1,7 @@
 #include "engine/core/Text.h"
 
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
 
 namespace engine {
@@ -190,7 +191,7 @@ static bool ParseWhole(std::string_view text, T& value)
         text.remove_prefix(1);
     T parsed;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), parsed);
-    if (error != std::errc() || end != text.data() + text.size())
+    if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(parsed))
         return false;
     value = parsed;
     return true;

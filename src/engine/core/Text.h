@@ -31,7 +31,7 @@ std::vector<std::string> SplitAtSpaces(std::string_view text);
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
 std::string Replace(std::string_view text, std::string_view what, std::string_view by);
 
-// Numbers never follow the locale. The whole text must be the number, but for spaces around it.
+// Numbers are finite and never follow the locale. The whole text must be the number, but for spaces around it.
 bool ParseNumber(std::string_view text, int64_t& value);
 bool ParseNumber(std::string_view text, uint64_t& value);
 bool ParseNumber(std::string_view text, double& value);

@@ -1,12 +1,15 @@
 #include "engine/graphics/PictureFile.h"
 
+#include "engine/storage/Files.h"
+
 namespace engine {
 
-static bool Starts(const Bytes& file, std::string_view magic)
+// Empty past the end.
+static std::string_view Part(const Bytes& file, size_t at, size_t size)
 {
-    return file.size() >= magic.size()
-        && std::string_view(reinterpret_cast<const char*>(file.data()), magic.size()) == magic;
+    return at + size <= file.size() ? AsText(file).substr(at, size) : std::string_view();
 }
+static bool Starts(const Bytes& file, std::string_view magic) { return Part(file, 0, magic.size()) == magic; }
 
 // 0 past the end.
 static uint32_t Big(const Bytes& file, size_t at, int bytes)
@@ -34,7 +37,9 @@ PictureKind KindOfPicture(const Bytes& file)
         return PictureKind::Png;
     if (Starts(file, "\xFF\xD8"))
         return PictureKind::Jpg;
-    return PictureKind::Null;
+    if (Starts(file, "RIFF") && Part(file, 8, 4) == "WEBP")
+        return PictureKind::WebP;
+    return Trim(Files::WithoutMark(AsText(file))).starts_with('<') ? PictureKind::Svg : PictureKind::Null;
 }
 
 // The size stands in the first frame header; other segments are stepped over.
@@ -56,10 +61,25 @@ static Vec2 SizeOfJpeg(const Bytes& file)
     return {};
 }
 
+// One of three layouts: lossy, lossless, or with a header for more than a picture.
+static Vec2 SizeOfWebP(const Bytes& file)
+{
+    const std::string_view part = Part(file, 12, 4);
+    if (part == "VP8 ")
+        return { float(Little(file, 26, 2) & 0x3FFF), float(Little(file, 28, 2) & 0x3FFF) };
+    if (part == "VP8L" && file.size() >= 25)
+        return { float((Little(file, 21, 4) & 0x3FFF) + 1), float((Little(file, 21, 4) >> 14 & 0x3FFF) + 1) };
+    if (part == "VP8X" && file.size() >= 30)
+        return { float(Little(file, 24, 3) + 1), float(Little(file, 27, 3) + 1) };
+    return {};
+}
+
 static Vec2 ClaimedSize(const Bytes& file)
 {
     switch (KindOfPicture(file)) {
     case PictureKind::Png:
+        if (Part(file, 12, 4) != "IHDR")
+            break;
         return { float(Big(file, 16, 4)), float(Big(file, 20, 4)) };
     case PictureKind::Bmp: // a negative height tells that the upper row comes first
         return { std::abs(float(int32_t(Little(file, 18, 4)))), std::abs(float(int32_t(Little(file, 22, 4)))) };
@@ -67,6 +87,9 @@ static Vec2 ClaimedSize(const Bytes& file)
         return { float(Little(file, 6, 2)), float(Little(file, 8, 2)) };
     case PictureKind::Jpg:
         return SizeOfJpeg(file);
+    case PictureKind::WebP:
+        return SizeOfWebP(file);
+    case PictureKind::Svg:
     case PictureKind::Null:
         break;
     }

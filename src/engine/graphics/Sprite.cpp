@@ -11,9 +11,7 @@ static Own<Asset> ReadTexture(const Bytes& file, const std::string& path)
 }
 static Own<Asset> ReadSprite(const Bytes& file, const std::string& path)
 {
-    Pixels pixels = path.ends_with(".svg")
-        ? DrawSvg({ reinterpret_cast<const char*>(file.data()), file.size() }, 1, path)
-        : DecodePicture(file, path);
+    Pixels pixels = DecodePicture(file, path);
     return pixels ? Make<Sprite>(Make<Texture>(std::move(pixels))) : nullptr;
 }
 static const AssetKind textures(typeid(Texture), { ".png", ".jpg", ".jpeg" }, &ReadTexture);

@@ -14,15 +14,20 @@ namespace engine {
 
 FIELDS(Texture, Asset)
 
-static constexpr int largestSide = 8192;
+// What a card takes, and memory for it: a file of a few bytes can claim any size.
+static bool IsUsable(double width, double height)
+{
+    constexpr double largestSide = 8192, largestArea = 4096 * 8192;
+    return width >= 1 && height >= 1 && width <= largestSide && height <= largestSide && width * height <= largestArea;
+}
 
 // ---- Files
 
 static Pixels FromSurface(SDL_Surface* surface, std::string_view name)
 {
     const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> kept(surface, &SDL_FreeSurface);
-    if (!surface || surface->w > largestSide || surface->h > largestSide) {
-        Log::Error(Format("{0}: {1}", name, surface ? "the picture is too large" : SDL_GetError()));
+    if (!surface) {
+        Log::Error(Format("{0}: {1}", name, SDL_GetError()));
         return {};
     }
     const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> plain(
@@ -43,12 +48,23 @@ static Pixels FromSurface(SDL_Surface* surface, std::string_view name)
 
 Pixels DecodePicture(const Bytes& file, std::string_view name)
 {
-    const Vec2 claimed = SizeOfPicture(file); // before anything is allocated for it
-    if (claimed.x > largestSide || claimed.y > largestSide) {
-        Log::Error(Format("{0}: the picture is too large", name));
+    const PictureKind kind = KindOfPicture(file);
+    if (kind == PictureKind::Svg)
+        return DrawSvg(AsText(file), 1, name);
+    // The library would also try two dozen formats that nobody sends us, some with decoders that trust the file.
+    const auto decode = kind == PictureKind::Png ? &IMG_LoadPNG_RW
+        : kind == PictureKind::Jpg               ? &IMG_LoadJPG_RW
+        : kind == PictureKind::WebP              ? &IMG_LoadWEBP_RW
+                                                 : nullptr;
+    const Vec2 claimed = SizeOfPicture(file);
+    if (!decode || !IsUsable(claimed.x, claimed.y)) {
+        Log::Error(Format("{0}: {1}", name, decode ? "the picture has no usable size" : "no picture that can be read"));
         return {};
     }
-    return FromSurface(IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1), name);
+    SDL_RWops* source = SDL_RWFromConstMem(file.data(), int(file.size()));
+    SDL_Surface* surface = decode(source);
+    SDL_RWclose(source);
+    return FromSurface(surface, name);
 }
 
 Bytes EncodePng(const Pixels& pixels)
@@ -109,7 +125,7 @@ static Pixels DrawSvg(std::string_view svg, std::string_view name, const std::fu
     const Framing framing = handle ? frame(handle.get()) : Framing();
     const double width = framing.width, height = framing.height;
     Pixels pixels;
-    if (width >= 1 && height >= 1 && width <= largestSide && height <= largestSide) {
+    if (IsUsable(width, height)) {
         pixels = DrawPixels(int(width), int(height),
             [&](cairo_t* cairo) { rsvg_handle_render_document(handle.get(), cairo, &framing.document, &error); });
         if (error)

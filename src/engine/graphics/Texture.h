@@ -19,8 +19,8 @@ struct Pixels {
     explicit operator bool() const { return width > 0 && height > 0; }
 };
 
-// PNG, JPEG, GIF (its first picture) and BMP, whatever the file is called. One log line and nothing for a broken file,
-// or one that claims to be gigantic.
+// PNG, JPEG, WebP and SVG, whatever the file is called. One log line and nothing for a broken file, or one that claims
+// to be gigantic.
 Pixels DecodePicture(const Bytes& file, std::string_view name);
 Bytes EncodePng(const Pixels& pixels);
 bool SavePng(const Pixels& pixels, const std::string& file);

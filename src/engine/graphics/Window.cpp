@@ -6,7 +6,7 @@
 #include "engine/graphics/Screen.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Pointer.h"
+#include "engine/ui/Input.h"
 
 #include <SDL.h>
 
@@ -34,21 +34,6 @@ static void TakeSize()
     int width = 0, height = 0;
     if (SDL_GetRendererOutputSize(Window::Renderer(), &width, &height) == 0)
         Screen::SetSize({ float(width), float(height) });
-}
-
-// The system numbers fingers as it likes; the first one that touches is 0, as the mouse is.
-static std::vector<std::optional<SDL_FingerID>> fingers;
-static int FingerNumber(SDL_FingerID id, bool gone = false)
-{
-    auto place = std::find(fingers.begin(), fingers.end(), id);
-    if (place == fingers.end()) {
-        place = std::find(fingers.begin(), fingers.end(), std::nullopt);
-        place = place == fingers.end() ? fingers.insert(place, id) : place;
-        *place = id;
-    }
-    if (gone)
-        place->reset();
-    return int(place - fingers.begin());
 }
 
 static bool HasDisplay()
@@ -106,21 +91,6 @@ static void TakeEvents()
 {
     if (!Window::IsOpen())
         return;
-    const Vec2 size = Screen::Size();
-    int width = 1, height = 1;
-    SDL_GetWindowSize(Window::Handle(), &width, &height); // in points, of which a fine display has several pixels each
-    const auto mouse = [&](int x, int y) { return Vec2(x * size.x / width, size.y - y * size.y / height); };
-    const auto finger
-        = [&](const SDL_TouchFingerEvent& touch) { return Vec2(touch.x * size.x, size.y - touch.y * size.y); };
-    const auto button = [](const SDL_MouseButtonEvent& press) {
-        return press.button == SDL_BUTTON_RIGHT ? 1 : press.button == SDL_BUTTON_MIDDLE ? 2 : 0;
-    };
-    const auto key = [](SDL_Keycode code) {
-        return code == SDLK_LEFT         ? Keys::Left
-            : code == SDLK_RIGHT         ? Keys::Right
-            : code >= 'a' && code <= 'z' ? char(code - 32)
-                                         : '\0';
-    };
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         switch (event.type) {
@@ -134,44 +104,11 @@ static void TakeEvents()
             Scenes::ComeToForeground();
             break;
         case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
                 TakeSize();
-            } else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
-                Pointer::LetGo();
-                fingers.clear();
-            }
-            break;
-        case SDL_MOUSEBUTTONDOWN:
-            Pointer::Press(mouse(event.button.x, event.button.y), 0, button(event.button));
-            break;
-        case SDL_MOUSEBUTTONUP:
-            Pointer::Release(mouse(event.button.x, event.button.y));
-            break;
-        case SDL_MOUSEMOTION:
-            Pointer::Move(mouse(event.motion.x, event.motion.y));
-            break;
-        case SDL_MOUSEWHEEL:
-            Pointer::Turn(
-                Pointer::Position(), Vec2(event.wheel.preciseX, event.wheel.preciseY) * (-60 * Screen::Scale()));
-            break;
-        case SDL_FINGERDOWN:
-            Pointer::Press(finger(event.tfinger), FingerNumber(event.tfinger.fingerId));
-            break;
-        case SDL_FINGERMOTION:
-            Pointer::Move(finger(event.tfinger), FingerNumber(event.tfinger.fingerId));
-            break;
-        case SDL_FINGERUP:
-            Pointer::Release(finger(event.tfinger), FingerNumber(event.tfinger.fingerId, true), true);
-            break;
-        case SDL_KEYDOWN:
-            if (!event.key.repeat && key(event.key.keysym.sym))
-                Keys::Press(key(event.key.keysym.sym));
-            break;
-        case SDL_KEYUP:
-            if (key(event.key.keysym.sym))
-                Keys::Release(key(event.key.keysym.sym));
             break;
         }
+        Input::Take(event);
     }
 }
 static const Loop::Join events(Loop::Phase::Window, &TakeEvents);

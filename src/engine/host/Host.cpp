@@ -87,6 +87,7 @@ void Disconnect()
     messages.clear();
     offered.clear();
     Device::SetMuted(false);
+    Device::SetNetwork({});
 }
 
 }
@@ -95,6 +96,8 @@ using namespace engine;
 
 void player_send(const char* object, const char* method, const char* text)
 {
+    if (!object || !method)
+        return Log::Error("a message of the host without an object or a method is refused");
     Loop::Post([message = Host::Message { object, method, text ? text : "" }]() mutable {
         Host::messages.push_back(std::move(message));
     });

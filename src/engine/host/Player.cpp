@@ -7,7 +7,9 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Resources.h"
-#include "engine/ui/Pointer.h"
+#include "engine/ui/Input.h"
+
+#include <atomic>
 
 using namespace engine;
 
@@ -24,20 +26,24 @@ void Host::ResetEngine()
 {
     Resources::Clear();
     Font::Clear();
-    Pointer::Reset();
+    Input::Reset();
     Tween::KillEverything();
     Loop::Reset();
 }
 
+// Numbers tell a quit for this run from a late one for the last. 0 is none.
+static std::atomic<int> runs, currentRun;
+
 int player_run(const char* launchParameters, player_answer answer, void* host)
 {
-    static bool running;
-    if (!entry || running) {
-        Log::Error(running ? "the player runs already" : "this program holds no player");
+    int none = 0;
+    if (!entry || !currentRun.compare_exchange_strong(none, ++runs)) {
+        Log::Error(entry ? "the player runs already" : "this program holds no player");
         return 1;
     }
-    running = true;
     int result = 0;
+    Files::DeleteUnfinished(Folders::Data());
+    Files::DeleteUnfinished(Folders::Cache());
     Host::Connect(answer, host);
     try {
         entry->start(launchParameters ? launchParameters : "");
@@ -48,12 +54,26 @@ int player_run(const char* launchParameters, player_answer answer, void* host)
         result = 1;
     }
     Scenes::Clear();
-    entry->end();
+    try {
+        entry->end();
+    } catch (...) {
+        LogFailure("end of the player");
+        result = 1;
+    }
     Host::ResetEngine();
     Window::Close();
     Host::Disconnect();
-    running = false;
+    currentRun = 0;
     return result;
 }
 
-void player_quit() { Loop::Post(&Loop::Quit); }
+void player_quit()
+{
+    const int asked = currentRun;
+    if (!asked)
+        return Log::Warning("no player runs that could quit");
+    Loop::Post([asked] {
+        if (asked == currentRun)
+            Loop::Quit();
+    });
+}

@@ -13,17 +13,17 @@ extern "C" {
    text. The answer may be NULL; else it has to last until the next question. */
 typedef const char* (*player_answer)(void* host, const char* object, const char* operation, const char* text);
 
-/* Plays until player_quit, then returns 0; other numbers are failures, which the log explains. The launch parameters
-   are JSON, or NULL when they come later, as a message. */
+/* Plays until player_quit, then returns 0; other numbers are failures, which the log explains: there is one player, and
+   while it runs it cannot be run again. The launch parameters are JSON, or NULL when they come later, as a message. */
 int player_run(const char* launch_parameters, player_answer answer, void* host);
 
 /* These may be called on any thread and at any time, also before the player runs. */
 
-/* A text for a method of one of the player's objects, both by name. Messages arrive in the order in which they were
-   sent, and those that come too early wait for the first scene. */
+/* A text for a method of one of the player's objects, both by name; the text may be NULL. Messages arrive in the order
+   in which they were sent, and those that come too early wait for the first scene. */
 void player_send(const char* object, const char* method, const char* text);
 void player_set_muted(int muted); /* the switch that silences a phone */
-void player_quit(void);
+void player_quit(void); /* does nothing while no player runs */
 
 #ifdef __cplusplus
 }

@@ -13,9 +13,11 @@ static size_t HostEnd(std::string_view address)
     return start == address.npos ? address.size() : std::min(address.find_first_of("/?#", start + 3), address.size());
 }
 
+std::string HostOf(std::string_view address) { return Lower(address.substr(0, HostEnd(address))); }
+
 bool IsWebAddress(std::string_view address)
 {
-    const std::string start = Lower(address.substr(0, HostEnd(address)));
+    const std::string start = HostOf(address);
     const size_t scheme = start.starts_with("http://") ? 7 : start.starts_with("https://") ? 8 : start.size();
     return scheme < start.size()
         && std::none_of(start.begin(), start.end(), [](char c) { return (c >= 0 && c <= ' ') || c == '\\'; });

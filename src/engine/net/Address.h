@@ -8,6 +8,8 @@ namespace engine {
 // The one check of addresses from outside: http or https, with a host. Nothing else is fetched or opened.
 bool IsWebAddress(std::string_view address);
 
+std::string HostOf(std::string_view address); // with its scheme and port: "https://a.cn:80"
+
 // As an address is sent: what may not stand in it is percent-encoded, and escapes that are there stay. Records keep it
 // as it came.
 std::string EscapeAddress(std::string_view address);

@@ -8,18 +8,22 @@ struct HttpRequest {
     std::string method = "GET";
     std::string body;
     std::vector<std::string> headers; // whole lines: "Content-Type: application/json"
-    Seconds timeout { 0 }; // for all of it; 0 is none
-    Seconds silence { 0 }; // the longest one, before the answer and between its parts; 0 is any
+    Seconds timeout { 0 }; // for all of it, also while it waits for a connection; 0 is none
+    // The server's longest one, before the answer and between its parts; 0 is the usual one unless there is a time-out.
+    Seconds silence { 0 };
 
     // A download goes to this file instead of the memory. What has come so far stands beside it, as FILE.download, and
     // takes its place when it is complete.
     std::string file;
     bool keepPart = false; // when the download fails
-    int64_t from = 0; // so much of the kept part is good: only the rest is asked for
+    int64_t from = 0; // so much of the kept part is good: only the rest is asked for,
+    int64_t ofVersion
+        = 0; // unless the file was modified at another time than this, in Unix seconds: then all of it comes
     int64_t ifModifiedSince = 0; // in Unix seconds; 0 is not asked
 };
 
-enum class HttpFailure { None, BadAddress, NoAnswer, TimedOut, CutOff, Disk, Aborted };
+// Unasked: a part of what was to come whole, another part, or nothing where a file was to come.
+enum class HttpFailure { None, BadAddress, NoAnswer, TimedOut, CutOff, Unasked, Disk, Aborted };
 
 struct HttpAnswer {
     int status = 0; // 0 when the answer did not come whole
@@ -29,7 +33,7 @@ struct HttpAnswer {
     int64_t lastModified = 0; // in Unix seconds; 0 is unknown
 
     bool IsNetworkError() const { return failure != HttpFailure::None; }
-    bool IsHttpError() const { return status >= 400; }
+    bool IsHttpError() const { return status >= 300 && status != 304; } // a redirection that leads nowhere, too
     std::string Text() const;
 };
 
@@ -81,6 +85,7 @@ private:
 namespace Http {
 
 constexpr int connectionsPerHost = 100;
+constexpr Seconds usualSilence = 60s, longestConnecting = 30s;
 
 HttpCall Send(HttpRequest request);
 HttpCall Get(std::string url, Seconds timeout = 0s);

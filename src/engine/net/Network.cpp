@@ -5,6 +5,7 @@
 
 #include <csignal>
 #include <curl/curl.h>
+#include <map>
 #include <mutex>
 #include <thread>
 
@@ -12,13 +13,16 @@ namespace engine::Network {
 
 using Steady = std::chrono::steady_clock;
 
-// One exchange on its way.
+// One exchange, waiting for a connection or on its way.
 class Transfer {
 public:
-    Transfer(CURLM* multi, std::shared_ptr<HttpExchange> exchange);
+    // The connections are those to its host, all in all.
+    Transfer(CURLM* multi, int& connections, std::shared_ptr<HttpExchange> exchange);
     ~Transfer();
 
-    Steady::time_point Deadline() const; // of its silence
+    void Start(); // when a connection is free
+    Steady::time_point Deadline() const;
+    bool IsLate(Steady::time_point now);
     bool IsOver() const { return over || exchange->aborted; }
     void End(CURLcode result);
 
@@ -26,22 +30,31 @@ private:
     size_t OnHeader(std::string_view line);
     size_t OnBody(const char* data, size_t size);
     bool Begin(); // the body
+    bool BeginFile();
+    int64_t LastModified() const;
     bool Fail(HttpFailure failure, std::string error);
 
     CURLM* const multi;
+    int& connections;
     CURL* const curl = curl_easy_init();
     curl_slist* headers = nullptr;
     char problem[CURL_ERROR_SIZE] = "";
 
     const std::shared_ptr<HttpExchange> exchange;
-    Steady::time_point heard = Steady::now();
+    const Steady::time_point asked = Steady::now();
+    Steady::time_point heard;
+    curl_off_t sent = 0;
     std::string statusLine;
-    long long rangeStart = 0, rangeEnd = -1, rangeOf = 0; // "bytes 500-999/1000"
-    bool begun = false, toFile = false, over = false;
+    struct {
+        unsigned long long start = 0, end = 0, of = 0;
+    } range; // "bytes 500-999/1000"; "bytes */1000" when there is none
+    bool started = false, begun = false, over = false;
+    enum { Memory, File, Nowhere } target = Memory; // of the body
     HttpAnswer answer;
 };
 
-Transfer::Transfer(CURLM* multi, std::shared_ptr<HttpExchange> asked) : multi(multi), exchange(std::move(asked))
+Transfer::Transfer(CURLM* multi, int& connections, std::shared_ptr<HttpExchange> wanted)
+    : multi(multi), connections(connections), exchange(std::move(wanted))
 {
     const HttpRequest& request = exchange->request;
     const auto set = [this](CURLoption option, auto value) { curl_easy_setopt(curl, option, value); };
@@ -52,7 +65,8 @@ Transfer::Transfer(CURLM* multi, std::shared_ptr<HttpExchange> asked) : multi(mu
     set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     set(CURLOPT_FOLLOWLOCATION, 1L);
     set(CURLOPT_MAXREDIRS, 20L);
-    set(CURLOPT_TIMEOUT_MS, long(request.timeout / 1ms));
+    set(CURLOPT_POSTREDIR, long(CURL_REDIR_POST_301 | CURL_REDIR_POST_302)); // or the body stays behind
+    set(CURLOPT_CONNECTTIMEOUT_MS, long(Http::longestConnecting / 1ms));
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L); // a host that is still being looked up must not hold up the others
     set(CURLOPT_BUFFERSIZE, 64 * 1024L);
@@ -70,6 +84,8 @@ Transfer::Transfer(CURLM* multi, std::shared_ptr<HttpExchange> asked) : multi(mu
         addHeader(line);
     if (request.from)
         addHeader("Range: bytes=" + ToText(request.from) + "-");
+    if (request.from && request.ofVersion)
+        addHeader("If-Range: " + HttpDate(request.ofVersion));
     if (request.ifModifiedSince)
         addHeader("If-Modified-Since: " + HttpDate(request.ifModifiedSince));
     set(CURLOPT_HTTPHEADER, headers);
@@ -83,20 +99,51 @@ Transfer::Transfer(CURLM* multi, std::shared_ptr<HttpExchange> asked) : multi(mu
     set(CURLOPT_WRITEFUNCTION,
         Receive([](char* data, size_t, size_t size, Transfer* transfer) { return transfer->OnBody(data, size); }));
     set(CURLOPT_PRIVATE, this);
-    curl_multi_add_handle(multi, curl);
 }
 
 Transfer::~Transfer()
 {
-    curl_multi_remove_handle(multi, curl);
+    if (started) {
+        curl_multi_remove_handle(multi, curl);
+        --connections;
+    }
     curl_easy_cleanup(curl);
     curl_slist_free_all(headers);
 }
 
+// The library's own queue has no deadlines, and cannot tell a server's silence from the time in it.
+void Transfer::Start()
+{
+    if (started || connections >= Http::connectionsPerHost)
+        return;
+    started = true;
+    ++connections;
+    heard = Steady::now();
+    curl_multi_add_handle(multi, curl);
+}
+
 Steady::time_point Transfer::Deadline() const
 {
-    const Seconds silence = exchange->request.silence;
-    return silence > 0s ? heard + std::chrono::duration_cast<Steady::duration>(silence) : Steady::time_point::max();
+    const auto after = [](Steady::time_point start, Seconds time) {
+        return time > 0s ? start + std::chrono::duration_cast<Steady::duration>(time) : Steady::time_point::max();
+    };
+    const HttpRequest& request = exchange->request;
+    const bool isUsual = request.silence == 0s && request.timeout == 0s;
+    return std::min(after(asked, request.timeout),
+        started ? after(heard, isUsual ? Http::usualSilence : request.silence) : Steady::time_point::max());
+}
+
+bool Transfer::IsLate(Steady::time_point now)
+{
+    // While it takes what we send, a server is not silent.
+    curl_off_t sentByNow = 0;
+    if (Deadline() <= now)
+        curl_easy_getinfo(curl, CURLINFO_SIZE_UPLOAD_T, &sentByNow);
+    if (sentByNow > sent) {
+        sent = sentByNow;
+        heard = now;
+    }
+    return Deadline() <= now;
 }
 
 bool Transfer::Fail(HttpFailure failure, std::string error)
@@ -111,10 +158,13 @@ bool Transfer::Fail(HttpFailure failure, std::string error)
 size_t Transfer::OnHeader(std::string_view line)
 {
     heard = Steady::now();
-    if (line.starts_with("HTTP/"))
+    if (line.starts_with("HTTP/")) {
         statusLine = Trim(line);
-    else if (const std::string lower = Lower(line); lower.starts_with("content-range:"))
-        std::sscanf(lower.c_str(), "content-range: bytes %lld-%lld/%lld", &rangeStart, &rangeEnd, &rangeOf);
+        range = {};
+    } else if (const std::string lower = Lower(line); lower.starts_with("content-range:")) {
+        if (!std::sscanf(lower.c_str(), "content-range: bytes %llu-%llu/%llu", &range.start, &range.end, &range.of))
+            std::sscanf(lower.c_str(), "content-range: bytes */%llu", &range.of);
+    }
     return line.size();
 }
 
@@ -128,14 +178,39 @@ bool Transfer::Begin()
     answer.status = int(status);
     exchange->length = std::max<int64_t>(length, 0);
 
-    toFile = !exchange->request.file.empty() && status / 100 == 2;
-    if (!toFile)
-        return true;
-    const bool isRest = status == 206;
-    if (isRest && (rangeStart != exchange->request.from || (rangeOf && rangeEnd + 1 != rangeOf)))
-        return Fail(HttpFailure::CutOff, "the server sent another part of the file");
-    return exchange->file.Open(isRest ? rangeStart : 0)
-        || Fail(HttpFailure::Disk, "cannot write " + exchange->request.file);
+    const HttpRequest& request = exchange->request;
+    if (status == 304 && !request.ifModifiedSince)
+        return Fail(HttpFailure::Unasked, "the server sent nothing new to who has nothing");
+    if (status == 206) {
+        const bool isRest = request.from && range.start == uint64_t(request.from);
+        if (!isRest || (range.of && range.end + 1 != range.of))
+            return Fail(HttpFailure::Unasked, "the server sent another part of the file");
+        if (request.ofVersion && LastModified() && LastModified() != request.ofVersion)
+            return Fail(HttpFailure::Unasked, "the server sent a part of another version");
+    }
+    return request.file.empty() || BeginFile();
+}
+
+bool Transfer::BeginFile()
+{
+    const HttpRequest& request = exchange->request;
+    if (answer.status == 416 && request.from && range.of == uint64_t(request.from)) { // nothing was missing any more
+        answer.status = 206;
+        target = Nowhere;
+    } else if (answer.status == 200 || answer.status == 206) {
+        target = File;
+    } else {
+        return answer.status / 100 != 2 || Fail(HttpFailure::Unasked, "the server sent no file: " + statusLine);
+    }
+    return exchange->file.Open(answer.status == 206 ? request.from : 0)
+        || Fail(HttpFailure::Disk, "cannot write " + request.file);
+}
+
+int64_t Transfer::LastModified() const
+{
+    curl_off_t time = 0;
+    curl_easy_getinfo(curl, CURLINFO_FILETIME_T, &time);
+    return std::max<int64_t>(time, 0);
 }
 
 size_t Transfer::OnBody(const char* data, size_t size)
@@ -143,7 +218,9 @@ size_t Transfer::OnBody(const char* data, size_t size)
     heard = Steady::now();
     if (!begun && !Begin())
         return 0;
-    if (!toFile) {
+    if (target == Nowhere)
+        return size;
+    if (target == Memory) {
         answer.body.insert(answer.body.end(), data, data + size);
     } else if (!exchange->file.Write(data, size)) {
         Fail(HttpFailure::Disk, "cannot write " + exchange->request.file);
@@ -161,13 +238,15 @@ void Transfer::End(CURLcode result)
                 : result == CURLE_OPERATION_TIMEDOUT ? HttpFailure::TimedOut
                                                      : HttpFailure::NoAnswer,
             *problem ? problem : curl_easy_strerror(result));
-    } else if ((begun || Begin()) && toFile && !exchange->file.Complete()) {
-        Fail(HttpFailure::Disk, "cannot write " + exchange->request.file);
+    } else if (begun || Begin()) {
+        const bool isRest = answer.status == 206 && target != Nowhere;
+        if (isRest && uint64_t(exchange->received) != range.end + 1 - range.start)
+            Fail(HttpFailure::CutOff, "the server sent less than it said");
+        else if (target != Memory && !exchange->file.Complete())
+            Fail(HttpFailure::Disk, "cannot write " + exchange->request.file);
     }
 
-    curl_off_t time = 0;
-    curl_easy_getinfo(curl, CURLINFO_FILETIME_T, &time);
-    answer.lastModified = std::max<int64_t>(time, 0);
+    answer.lastModified = LastModified();
     if (answer.IsNetworkError()) {
         exchange->file.GiveUp();
         answer.status = 0;
@@ -190,9 +269,11 @@ public:
 private:
     void Run();
     bool TakeNew(); // false when it is to end
-    Steady::time_point EndTheSilent(); // when to look again
+    void EndTheLate();
+    Steady::time_point StartWaiting(); // when to look again
 
     CURLM* multi;
+    std::map<std::string, int> connections; // to each host
     std::vector<std::unique_ptr<Transfer>> transfers;
     std::mutex mutex;
     std::vector<std::shared_ptr<HttpExchange>> sent;
@@ -238,20 +319,28 @@ bool Thread::TakeNew()
             return false;
         taken.swap(sent);
     }
-    for (auto& exchange : taken)
-        transfers.push_back(std::make_unique<Transfer>(multi, std::move(exchange)));
+    for (auto& exchange : taken) {
+        int& toHost = connections[HostOf(exchange->request.url)];
+        transfers.push_back(std::make_unique<Transfer>(multi, toHost, std::move(exchange)));
+    }
     return true;
 }
 
-Steady::time_point Thread::EndTheSilent()
+void Thread::EndTheLate()
 {
     const auto now = Steady::now();
-    auto next = now + 1min;
     for (const auto& transfer : transfers) {
-        if (transfer->Deadline() > now)
-            next = std::min(next, transfer->Deadline());
-        else if (!transfer->IsOver())
+        if (!transfer->IsOver() && transfer->IsLate(now))
             transfer->End(CURLE_OPERATION_TIMEDOUT);
+    }
+}
+
+Steady::time_point Thread::StartWaiting()
+{
+    auto next = Steady::now() + 1min;
+    for (const auto& transfer : transfers) {
+        transfer->Start();
+        next = std::min(next, transfer->Deadline());
     }
     return next;
 }
@@ -272,8 +361,9 @@ void Thread::Run()
             curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
             transfer->End(message->data.result);
         }
-        const auto next = EndTheSilent();
+        EndTheLate();
         std::erase_if(transfers, [](const auto& transfer) { return transfer->IsOver(); });
+        const auto next = StartWaiting();
         curl_multi_poll(multi, nullptr, 0, int((next - Steady::now()) / 1ms) + 1, nullptr);
     }
 }

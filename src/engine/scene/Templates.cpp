@@ -20,7 +20,12 @@ public:
             Report(result ? 0 : result.offset, result ? "the first element must be a Node" : result.description());
             return nullptr;
         }
-        root = MakeNode(top);
+        try {
+            root = MakeNode(top, 1);
+        } catch (const std::length_error& problem) {
+            Report(line, problem.what());
+            return nullptr;
+        }
         for (const auto& [element, object] : made)
             ReadAttributes(element, *object);
         return std::move(root);
@@ -69,26 +74,49 @@ public:
     }
 
 private:
-    Own<Node> MakeNode(const pugi::xml_node& element)
+    static size_t CountNodes(const Node& node)
     {
+        size_t count = 1;
+        for (const Own<Node>& child : node.Children())
+            count += CountNodes(*child);
+        return count;
+    }
+
+    // Templates that use each other twice, ten deep, are a thousand.
+    void Add(size_t nodes)
+    {
+        count += nodes;
+        if (count > most)
+            throw std::length_error(Format("more than {0} nodes", most));
+    }
+
+    Own<Node> MakeNode(const pugi::xml_node& element, int level)
+    {
+        line = element.offset_debug();
+        if (level > deepest)
+            throw std::length_error(Format("more than {0} levels", deepest));
         Own<Node> node;
         if (const pugi::xml_attribute use = element.attribute("use")) {
-            if (const Ptr<Node> other = Templates::Load(use.value()))
+            if (const Ptr<Node> other = Templates::Load(use.value())) {
+                Add(CountNodes(*other));
                 node = other->Copy();
-            else
-                Report(element.offset_debug(), std::string("no template \"") + use.value() + "\"");
+            } else {
+                Report(line, std::string("no template \"") + use.value() + "\"");
+            }
         }
-        if (!node)
+        if (!node) {
+            Add(1);
             node = Make<Node>();
+        }
         if (const pugi::xml_attribute name
             = element.attribute("name")) // references need it before the other attributes
             node->SetName(name.value());
-        Dress(element, *node, bool(element.attribute("use")));
+        Dress(element, *node, bool(element.attribute("use")), level);
         return node;
     }
 
     // What a used template has already is named, not made.
-    void Dress(const pugi::xml_node& element, Node& node, bool isUsed)
+    void Dress(const pugi::xml_node& element, Node& node, bool isUsed, int level)
     {
         made.emplace_back(element, &node);
         std::vector<Own<Node>> added; // they come last, so that no path leads to them
@@ -102,11 +130,11 @@ private:
             const std::string_view name = child.attribute("name").value();
             const Ptr<Node> inner = isUsed && !child.attribute("use") ? node.Find(name) : nullptr;
             if (inner)
-                Dress(child, *inner, true);
+                Dress(child, *inner, true, level + 1);
             else if (isUsed && name.find('/') != name.npos)
                 Report(child.offset_debug(), Format("no node \"{0}\" to dress", name));
             else
-                added.push_back(MakeNode(child));
+                added.push_back(MakeNode(child, level + 1));
         }
         for (Own<Node>& child : added)
             node.Adopt(std::move(child));
@@ -174,8 +202,12 @@ private:
         Log::Error(Format("{0}:{1}: {2}", file, number, problem));
     }
 
+    static constexpr size_t most = 10000;
+    static constexpr int deepest = 100;
+
     std::string_view xml;
     std::string file;
+    size_t count = 0; // of nodes, with those of the templates in use
     Own<Node> root;
     Ptr<Node> here; // where the attributes are being read,
     ptrdiff_t line = 0; // and where that stands in the text

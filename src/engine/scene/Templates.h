@@ -21,11 +21,12 @@ public:
 // A Node element is a child, any other element is a component on its node. A reference is a path from the template's
 // root, or from the node itself when it begins with "."; one that begins with "/" is another template; lists are
 // separated by commas. click="OnStartBtn" names an operation that a class on the node, or on the nearest ancestor,
-// lists with its fields. What cannot be read is one log line, and the rest loads.
+// lists with its fields. What cannot be read is one log line, and the rest loads; but a template of more than 10,000
+// nodes or 100 levels is none.
 //
-// use="…" takes in another template, from the same folder or a more common one, since a folder is a package. Inside such
-// a node, an element dresses what is there already: a component, which may become one of a derived class, or a node,
-// whose name may be a path.
+// use="…" takes in another template, from the same folder or a more common one, since a folder is a package. Inside
+// such a node, an element dresses what is there already: a component, which may become one of a derived class, or a
+// node, whose name may be a path.
 //
 //     <Node name="Bear" use="Common/Card"><Node name="Panel/Picture"><Image sprite="Course/bear"/></Node></Node>
 class Templates {

@@ -22,7 +22,8 @@ void DropZip::operator()(zip* archive) const { zip_discard(archive); }
 
 // ---- Reading
 
-ArchiveReader::ArchiveReader(std::string_view file, const std::string& password) : path(file)
+ArchiveReader::ArchiveReader(std::string_view file, const std::string& password, uint64_t limit)
+    : path(file), limit(limit)
 {
     int code = 0;
     archive.reset(zip_open(path.c_str(), ZIP_RDONLY, &code));
@@ -35,8 +36,8 @@ ArchiveReader::ArchiveReader(std::string_view file, const std::string& password)
     Open(password);
 }
 
-ArchiveReader::ArchiveReader(std::vector<uint8_t> bytes, const std::string& password)
-    : content(std::move(bytes)), path("archive")
+ArchiveReader::ArchiveReader(std::vector<uint8_t> bytes, const std::string& password, uint64_t limit)
+    : content(std::move(bytes)), path("archive"), limit(limit)
 {
     zip_error_t error;
     zip_error_init(&error);
@@ -76,6 +77,10 @@ const ArchiveEntry* ArchiveReader::Find(std::string_view name) const
 
 bool ArchiveReader::Stream(const ArchiveEntry& entry, const std::function<bool(ByteView)>& take) const
 {
+    if (entry.size > limit) {
+        Report(entry.name, "is too large");
+        return false;
+    }
     const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(
         zip_fopen_index(archive.get(), entry.index, 0), &zip_fclose);
     if (!file) {
@@ -84,7 +89,11 @@ bool ArchiveReader::Stream(const ArchiveEntry& entry, const std::function<bool(B
     }
     std::array<uint8_t, 65536> part;
     zip_int64_t count;
-    while ((count = zip_fread(file.get(), part.data(), part.size())) > 0) {
+    for (uint64_t left = entry.size; (count = zip_fread(file.get(), part.data(), part.size())) > 0; left -= count) {
+        if (uint64_t(count) > left) {
+            Report(entry.name, "is larger than it says");
+            return false;
+        }
         if (!take({ part.data(), size_t(count) }))
             return false;
     }
@@ -119,6 +128,14 @@ bool ArchiveReader::Unpack(const ArchiveEntry& entry, std::string_view folder) c
 
 bool ArchiveReader::Unpack(std::string_view folder, const std::function<void(size_t, size_t)>& progress) const
 {
+    uint64_t left = limit;
+    for (const ArchiveEntry& entry : entries) {
+        if (entry.size > left) {
+            Report(entry.name, "is too large");
+            return false;
+        }
+        left -= entry.size;
+    }
     if (!archive || !Files::CreateFolder(folder))
         return false;
     for (size_t i = 0; i < entries.size(); ++i) {
@@ -136,7 +153,7 @@ ArchiveWriter::ArchiveWriter(std::string_view path, int level, std::string passw
     : path(path), password(std::move(password)), level(level)
 {
     int code = 0;
-    archive.reset(zip_open(this->path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, &code));
+    archive.reset(zip_open(Files::Unfinished(path).c_str(), ZIP_CREATE | ZIP_TRUNCATE, &code));
     if (!archive) {
         zip_error_t error;
         zip_error_init_with_code(&error, code);
@@ -194,7 +211,7 @@ bool ArchiveWriter::Finish()
     if (!archive || !Check(zip_close(archive.get()) == 0))
         return false;
     archive.release(); // closed
-    return true;
+    return Files::Move(Files::Unfinished(path), path);
 }
 
 }

@@ -31,8 +31,10 @@ struct ArchiveEntry {
 // Reads a zip archive. What goes wrong leaves one log line.
 class ArchiveReader {
 public:
-    explicit ArchiveReader(std::string_view path, const std::string& password = {});
-    explicit ArchiveReader(std::vector<uint8_t> content, const std::string& password = {});
+    // Few bytes can hold very many, so a call unpacks no more than the limit.
+    static constexpr uint64_t usualLimit = 1 << 30;
+    explicit ArchiveReader(std::string_view path, const std::string& password = {}, uint64_t limit = usualLimit);
+    explicit ArchiveReader(std::vector<uint8_t> content, const std::string& password = {}, uint64_t limit = usualLimit);
 
     explicit operator bool() const { return bool(archive); }
     const List<ArchiveEntry>& Entries() const { return entries; }
@@ -50,6 +52,7 @@ private:
 
     std::vector<uint8_t> content;
     std::string path; // for log lines
+    uint64_t limit;
     std::unique_ptr<zip, DropZip> archive;
     List<ArchiveEntry> entries;
 };

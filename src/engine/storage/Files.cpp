@@ -12,9 +12,13 @@ namespace engine {
 
 namespace fs = std::filesystem;
 
+static constexpr std::string_view unfinished = ".~new";
+static bool IsUnfinished(std::string_view path) { return path.find(unfinished) != path.npos; }
+
 bool IsPlainPath(std::string_view path)
 {
-    if (path.empty() || path.front() == '/' || path.find_first_of(std::string_view("\\:\0", 3)) != path.npos)
+    if (path.empty() || path.front() == '/' || path.find_first_of(std::string_view("\\:\0", 3)) != path.npos
+        || IsUnfinished(path))
         return false;
     const std::vector<std::string> parts = Split(path, "/");
     return std::none_of(parts.begin(), parts.end(),
@@ -97,7 +101,8 @@ static List<std::string> In(std::string_view folder, bool folders)
     std::error_code error;
     for (fs::directory_iterator entry(Local(folder), error); !error && entry != end(entry); entry.increment(error)) {
         std::error_code unreadable;
-        if (folders ? entry->is_directory(unreadable) : entry->is_regular_file(unreadable))
+        if ((folders ? entry->is_directory(unreadable) : entry->is_regular_file(unreadable))
+            && !IsUnfinished(entry->path().filename().string()))
             found.push_back(entry->path().string());
     }
     std::sort(found.begin(), found.end());
@@ -118,7 +123,7 @@ bool Move(std::string_view from, std::string_view to)
     std::error_code error;
     fs::rename(Local(from), Local(to), error);
     if (error == std::errc::cross_device_link) { // the cache may lie on another disk
-        const fs::path beside = Local(to) += ".new";
+        const fs::path beside = Unfinished(Local(to).string());
         fs::copy(Local(from), beside, fs::copy_options::recursive | fs::copy_options::overwrite_existing, error);
         if (!error)
             fs::rename(beside, Local(to), error);
@@ -133,6 +138,19 @@ bool Delete(std::string_view path)
     std::error_code error;
     fs::remove_all(Local(path), error);
     return Report(path, error);
+}
+
+void DeleteUnfinished(std::string_view folder)
+{
+    std::vector<fs::path> found;
+    std::error_code error;
+    fs::recursive_directory_iterator entry(Local(folder), fs::directory_options::skip_permission_denied, error);
+    for (; !error && entry != end(entry); entry.increment(error)) {
+        if (IsUnfinished(entry->path().filename().string()))
+            found.push_back(entry->path());
+    }
+    for (const fs::path& path : found)
+        fs::remove_all(path, error);
 }
 
 std::optional<std::vector<uint8_t>> Read(std::string_view path)
@@ -166,6 +184,8 @@ bool Write(std::string_view path, ByteView content)
 }
 bool Write(std::string_view path, std::string_view content) { return Write(path, AsBytes(content)); }
 
+std::string Unfinished(std::string_view path) { return std::string(path).append(unfinished); }
+
 std::string Join(std::string_view folder, std::string_view name)
 {
     const bool apart = !folder.empty() && !folder.ends_with('/');
@@ -193,7 +213,8 @@ std::string Folder(std::string_view path)
 
 // ---- Whole or not at all
 
-FileWriter::FileWriter(std::string_view place) : path(Files::Local(place)), beside(path + ".new"), file(nullptr)
+FileWriter::FileWriter(std::string_view place)
+    : path(Files::Local(place)), beside(Files::Unfinished(path)), file(nullptr)
 {
     const std::string folder = Files::Folder(path);
     if (folder.empty() || Files::FolderExists(folder) || Files::CreateFolder(folder))

@@ -11,7 +11,8 @@
 
 namespace engine {
 
-// A relative path that stays below its folder, whatever a server or a lesson calls its files.
+// A relative path that stays below its folder, whatever a server or a lesson calls its files, and is none that the
+// writers below use for what is not finished yet.
 bool IsPlainPath(std::string_view path);
 
 // Where things lie on this device; no path ends with a slash. A host app may set its own places.
@@ -39,6 +40,7 @@ List<std::string> FoldersIn(std::string_view folder);
 bool CreateFolder(std::string_view path); // with its parents
 bool Move(std::string_view from, std::string_view to); // replaces a file
 bool Delete(std::string_view path); // a file, or a folder with all that is in it; missing is fine
+void DeleteUnfinished(std::string_view folder); // what a killed program left, also in the folders below; no list has it
 
 std::optional<std::vector<uint8_t>> Read(std::string_view path); // none when missing
 std::string ReadText(std::string_view path); // without a byte-order mark; empty when missing
@@ -46,6 +48,9 @@ std::string_view WithoutMark(std::string_view text);
 // Whole or not at all: the old file stays until the new one is complete. Creates the folder.
 bool Write(std::string_view path, ByteView content);
 bool Write(std::string_view path, std::string_view content);
+
+// Where something is written until it is complete: beside its place, under a name that nothing else can have.
+std::string Unfinished(std::string_view path);
 
 // Parts of paths and of web addresses.
 std::string Join(std::string_view folder, std::string_view name);

@@ -1,6 +1,7 @@
 #include "engine/storage/KeyValues.h"
 
 #include "engine/core/Fields.h"
+#include "engine/core/Log.h"
 #include "engine/storage/Files.h"
 
 namespace engine {
@@ -27,6 +28,10 @@ std::string Get(std::string_view key) { return Read().texts.ValueOr(std::string(
 
 bool Set(std::string_view key, std::string_view value)
 {
+    if (FromUnits(ToUnits(key)) != key) {
+        Log::Error("a key with broken characters cannot be kept");
+        return false;
+    }
     StoredTexts stored = Read();
     stored.texts[std::string(key)] = value;
     FileWriter file(Place());

@@ -6,6 +6,6 @@
 namespace engine::KeyValues {
 
 std::string Get(std::string_view key); // empty when missing
-bool Set(std::string_view key, std::string_view value);
+bool Set(std::string_view key, std::string_view value); // the key must be whole UTF-8
 
 }

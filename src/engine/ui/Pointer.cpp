@@ -247,32 +247,8 @@ void Reset()
     fingers.clear();
     wentDown = isDown = wentUp = 0;
     severalFingers = true;
+    position = {};
 }
-
-}
-
-namespace Keys {
-
-static std::string waitingDown, waitingUp, down, wentDown, wentUp;
-
-static void Run()
-{
-    wentDown = std::exchange(waitingDown, {});
-    wentUp = std::exchange(waitingUp, {});
-    for (char key : wentDown)
-        down += key;
-    for (char key : wentUp)
-        std::erase(down, key);
-}
-static const Loop::Join joined(Loop::Phase::Input, &Run);
-
-static bool Has(const std::string& keys, char key) { return keys.find(key) != keys.npos; }
-
-void Press(char key) { waitingDown += key; }
-void Release(char key) { waitingUp += key; }
-bool WentDown(char key) { return Has(wentDown, key); }
-bool IsDown(char key) { return Has(down, key) || Has(wentDown, key); }
-bool WentUp(char key) { return Has(wentUp, key); }
 
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/Component.h"
+#include "engine/ui/Keys.h"
 
 namespace engine {
 
@@ -54,18 +55,6 @@ Vec2 Position();
 size_t Fingers();
 Ptr<Node> Under(Vec2 position); // what a tap would hit
 void Reset();
-
-}
-
-namespace Keys {
-
-void Press(char key); // 'A'; or one of the names below
-void Release(char key);
-constexpr char Left = '<', Right = '>';
-
-bool WentDown(char key); // in this frame
-bool IsDown(char key);
-bool WentUp(char key);
 
 }
 

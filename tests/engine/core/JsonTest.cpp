@@ -117,6 +117,9 @@ TEST_F(JsonTest, WhatDoesNotFitIsOneLogLineAndTheRestLoads)
         { R"("count":"many")", "jar.json: count:" },
         { R"("count":3000000000)", "jar.json: count:" },
         { R"("count":[1])", "jar.json: count:" },
+        { R"("exact":"nan")", "jar.json: exact:" },
+        { R"("share":"-inf")", "jar.json: share:" },
+        { R"("share":1e99)", "jar.json: share:" },
         { R"("limit":"many")", "jar.json: limit:" },
         { R"("mood":"sour")", "jar.json: mood:" },
         { R"("numbers":{"a":1})", "jar.json: numbers:" },
@@ -144,6 +147,46 @@ TEST_F(JsonTest, WhatDoesNotFitIsOneLogLineAndTheRestLoads)
     EXPECT_TRUE(Logged("jar.json: parse error at line 1, column 11"));
     EXPECT_EQ(Read("[1,2]").count, 7);
     EXPECT_TRUE(Logged("jar.json: an object was expected"));
+}
+
+TEST_F(JsonTest, OnlyWhatIsDamagedIsLost)
+{
+    const std::pair<const char*, const char*> cases[] {
+        { "水\xE6\xB0 \\uD83D\\uDE00", "水\uFFFD\uFFFD 😀" }, // half a character
+        { "a\\uDE00b\\uD83D", "a\uFFFDb\uFFFD" }, // halves of a pair
+        { "a\nb\tc\x01", "a\nb\tc\uFFFD" },
+        { "a\\qb\\u12\\\"", "a\\qb\\u12\"" },
+        { "\",\"exact\":-1e999,\"count\":7,\"x\":\"", "" },
+    };
+    for (const auto& [text, read] : cases) {
+        const Jar jar = Read(Format("{\"sceneId\":\"{0}\",\"SceneId\":\"1e999\"}", text));
+        EXPECT_EQ(jar.sceneId, read);
+        EXPECT_EQ(jar.SceneId, "1e999");
+        EXPECT_EQ(jar.count, 7);
+        EXPECT_FALSE(complete);
+        EXPECT_TRUE(Logged("the rest is read")) << text;
+    }
+}
+
+TEST_F(JsonTest, SizeIsNoWeapon)
+{
+    for (const char* level : { "[", R"({"inside":)" }) {
+        std::string deep;
+        for (int i = 0; i < 50'000; ++i)
+            deep += level;
+        EXPECT_EQ(Read(R"({"count":1,"any":)" + deep).count, 7);
+        EXPECT_TRUE(Logged("jar.json: more than 100 levels"));
+    }
+    std::string wide = R"({"order":{)";
+    for (int i = 0; i < 100'000; ++i)
+        wide += Format(R"("{0}":{0},)", i);
+    const double start = Clock::RealTime();
+    const Jar jar = Read(wide + R"("5":-5}})");
+    EXPECT_EQ(jar.order.size(), 100'000u);
+    EXPECT_EQ(jar.order.At("5"), -5);
+    EXPECT_EQ(jar.order.At("99999"), 99999);
+    EXPECT_GT(ToJson(jar).size(), 1'000'000u);
+    EXPECT_LT(Clock::RealTime() - start, 10);
 }
 
 TEST_F(JsonTest, WhatIsWrittenReadsBack)

@@ -25,6 +25,12 @@ TEST(PictureFileTest, TheHeaderTellsKindAndSize)
         { "FF D8 FF C2 0 11 8 0 C8 1 2C", PictureKind::Jpg, { 300, 200 } },
         { "FF D8 FF DA 0 2 FF C0 0 11 8 0 C8 1 2C", PictureKind::Jpg, {} },
         { "FF D8 FF E0 0 0 0 0", PictureKind::Jpg, {} },
+        { "52 49 46 46 0 0 0 0 57 45 42 50 56 50 38 20 0 0 0 0 0 0 0 9D 1 2A 2C 41 C8 0", PictureKind::WebP,
+            { 300, 200 } },
+        { "52 49 46 46 0 0 0 0 57 45 42 50 56 50 38 4C 0 0 0 0 2F 2B C1 31 0", PictureKind::WebP, { 300, 200 } },
+        { "52 49 46 46 0 0 0 0 57 45 42 50 56 50 38 58 0 0 0 0 0 0 0 0 2B 1 0 C7 0 0", PictureKind::WebP,
+            { 300, 200 } },
+        { "EF BB BF A 3C 73 76 67", PictureKind::Svg, {} },
     };
     for (const auto& [text, kind, size] : cases) {
         const Bytes file = Hex(text);
@@ -36,6 +42,29 @@ TEST(PictureFileTest, TheHeaderTellsKindAndSize)
     const Bytes png = EncodePng(Pixels(300, 200));
     EXPECT_EQ(SizeOfPicture(png), (Vec2 { 300, 200 }));
     EXPECT_EQ(SizeOfPicture(Bytes(png.begin(), png.begin() + 22)), Vec2 {}); // half a size is none
+}
+
+class DecodeTest : public PlayerTest { };
+
+TEST_F(DecodeTest, OnlyWhatLessonsUseIsDecodedAndOnlyInSizesThatFit)
+{
+    Bytes png = EncodePng(Pixels(3, 2));
+    const Bytes webp = Hex("52 49 46 46 1A 0 0 0 57 45 42 50 56 50 38 4C D 0 0 0 2F 0 0 0 10 7 10 11 11 88 88 FE 7 0");
+    const std::string_view svg = R"(<svg xmlns="http://www.w3.org/2000/svg" width="3" height="2"/>)";
+    for (const Bytes& good : { png, webp, Bytes(svg.begin(), svg.end()) })
+        EXPECT_TRUE(DecodePicture(good, "good"));
+
+    const std::string_view xpm = "/* XPM */\nstatic char *x[] = {\n\"1 1 99999 9\",\n\"a c #000\",\n\"a\"};\n";
+    const std::pair<Bytes, const char*> cases[] {
+        { Bytes(xpm.begin(), xpm.end()), "no picture that can be read" },
+        { Hex("47 49 46 38 39 61 FF FF FF FF 0 0 0 2C 0 0 0 0 FF FF FF FF 0 2 0 3B"), "no picture that can be read" },
+        { Hex("42 4D"), "no picture that can be read" }, { {}, "no picture that can be read" },
+        { Bytes(png.begin(), png.begin() + 30), "bad: " }, { (png[18] = 0x40, png), "no usable size" }, // 16387 wide
+    };
+    for (const auto& [file, problem] : cases) {
+        EXPECT_FALSE(DecodePicture(file, "bad"));
+        EXPECT_TRUE(Logged(problem)) << problem;
+    }
 }
 
 }

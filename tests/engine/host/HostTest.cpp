@@ -2,6 +2,11 @@
 #include "TestHost.h"
 #include "engine/host/DesktopHost.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/Input.h"
+#include "engine/ui/Keys.h"
+#include "engine/ui/Pointer.h"
+
+#include <SDL_events.h>
 
 namespace engine {
 namespace {
@@ -46,6 +51,9 @@ TEST_F(HostTest, MessagesArriveOnTheMainThreadInTheirOrder)
     Frames();
     EXPECT_EQ(Got(), (Texts { "early", "early", "reference 1", "reference 1", "reference 2", "reference 2" }));
 
+    player_send(nullptr, "ReceiveMessage", "lost");
+    player_send("AppResponse", nullptr, "lost");
+    EXPECT_TRUE(Logged("without an object or a method") && Logged("without an object or a method"));
     player_send("AppResponse", "Stumble", nullptr);
     for (const char* method : { "Away", "TakesNothing" })
         player_send("AppResponse", method, "the secret");
@@ -100,6 +108,49 @@ TEST_F(HostTest, ADesktopIsItsOwnHost)
     char* arguments[] = { nullptr, missing.data() };
     EXPECT_NE(RunOnDesktop(2, arguments), 0);
     EXPECT_TRUE(Logged("/away"));
+}
+
+TEST_F(HostTest, OnePlayerAtATimeAndEachEndsByItself)
+{
+    static bool played;
+    const Host::Entry entry(
+        [](const std::string&) {
+            int second = 0;
+            std::thread([&] { second = player_run(nullptr, nullptr, nullptr); }).join();
+            EXPECT_NE(second, 0);
+            Loop::Post([] { // in the first frame
+                Loop::Post([] {
+                    played = true;
+                    player_quit();
+                });
+            });
+        },
+        [] { player_quit(); });
+    for (int run = 0; run < 2; ++run) {
+        played = false;
+        WriteFile("data/score.~new", "left by a crash");
+        EXPECT_EQ(player_run(nullptr, nullptr, nullptr), 0);
+        player_quit(); // too late, and no word to the next one
+        EXPECT_TRUE(played);
+        EXPECT_TRUE(Logged("the player runs already"));
+        EXPECT_FALSE(std::filesystem::exists(Folder() / "data/score.~new"));
+    }
+}
+
+TEST_F(HostTest, TheNextLessonStartsWithNothingPressed)
+{
+    const auto touch = [this](SDL_FingerID finger) {
+        Input::Take({ .tfinger = { .type = SDL_FINGERDOWN, .fingerId = finger, .x = 0.5f, .y = 0.5f } });
+        Keys::Press('A');
+        Frames();
+    };
+    touch(7);
+    EXPECT_TRUE(Pointer::IsDown() && Keys::IsDown('A'));
+    Host::ResetEngine();
+    EXPECT_FALSE(Pointer::IsDown() || Keys::IsDown('A'));
+    Pointer::AllowSeveralFingers(false);
+    touch(8); // is the first one again
+    EXPECT_TRUE(Pointer::IsDown());
 }
 
 // ---- The device

@@ -103,6 +103,20 @@ TEST_F(HttpTest, NoAnswerIsNoSuccess)
     EXPECT_EQ(End(Http::Get(gone.Url("/")))->status, 404);
 }
 
+TEST_F(HttpTest, APostStaysOneWhereverItIsSent)
+{
+    server.Answer("/new", { .body = "taken" });
+    for (int status : { 301, 302, 307, 308 }) {
+        server.Answer("/old", { .status = status, .headers = { "Location: /new" } });
+        EXPECT_EQ(End(Http::Post(server.Url("/old"), "{}"))->Text(), "taken");
+        EXPECT_EQ(server.Requests().back().method + server.Requests().back().body, "POST{}") << status;
+    }
+    server.Answer("/old", { .status = 302, .body = "nowhere" });
+    const Answer lost = End(Http::Post(server.Url("/old"), "{}"));
+    EXPECT_TRUE(lost->IsHttpError());
+    EXPECT_EQ(lost->error, "HTTP/1.1 302 OK");
+}
+
 struct Reader : Object {
     CancelSource source;
     std::vector<std::string> said;
@@ -157,6 +171,20 @@ TEST_F(HttpTest, ManyShareAHundredConnections)
     EXPECT_EQ(server.Requests().size(), 150u);
     EXPECT_GT(server.MostConnections(), 50u);
     EXPECT_LE(server.MostConnections(), 100u);
+}
+
+TEST_F(HttpTest, WaitingForAConnectionIsNoSilenceButTakesTime)
+{
+    server.Answer("/slow", { .delay = 1s });
+    server.Answer("/quick", {});
+    std::vector<HttpCall> calls;
+    for (int i = 0; i < Http::connectionsPerHost; ++i)
+        calls.push_back(Http::Get(server.Url("/slow")));
+    const HttpCall patient = Http::Send({ .url = server.Url("/quick"), .silence = 700ms });
+    const HttpCall hasty = Http::Get(server.Url("/quick"), 100ms);
+    EXPECT_EQ(End(hasty)->failure, HttpFailure::TimedOut);
+    EXPECT_FALSE(calls[0].IsDone());
+    EXPECT_EQ(End(patient)->status, 200);
 }
 
 // ---- Downloads
@@ -222,17 +250,55 @@ TEST_F(HttpTest, ADownloadGoesOnWhereItStopped)
     EXPECT_TRUE(ReadFile("file") == content);
     EXPECT_FALSE(Exists("file.download"));
 
-    // More is asked for than there is, or another part comes: nothing is patched together.
-    WriteFile("file.download", "short");
-    EXPECT_EQ(End(Http::Send(request))->failure, HttpFailure::Disk);
-    server.Answer("/file", { .status = 206, .body = "xyz", .headers = { "Content-Range: bytes 2-4/9" } });
-    request.from = 5;
-    EXPECT_EQ(End(Http::Send(request))->failure, HttpFailure::CutOff);
-    EXPECT_EQ(ReadFile("file.download"), "short");
+    // Nothing was missing any more.
+    WriteFile("file.download", content);
+    request.from = int64_t(content.size());
+    EXPECT_EQ(End(Http::Send(request))->status, 206);
+    EXPECT_TRUE(ReadFile("file") == content);
+
     // It has changed: all of it comes.
-    server.Answer("/file", { .body = "new" });
+    WriteFile("file.download", "short");
+    request.from = 5;
+    request.ofVersion = 784111777;
+    server.Answer("/file", { .body = "a new one", .lastModified = 784111778 });
     EXPECT_EQ(End(Http::Send(request))->status, 200);
-    EXPECT_EQ(ReadFile("file"), "new");
+    EXPECT_EQ(ReadFile("file"), "a new one");
+}
+
+TEST_F(HttpTest, WhatWasNotAskedForIsNoFile)
+{
+    const std::string version = "Last-Modified: " + HttpDate(784111778);
+    const struct {
+        int64_t from;
+        TestServer::Reply reply;
+        HttpFailure failure;
+    } cases[] = {
+        { 0, { .status = 206, .body = "xyz", .headers = { "Content-Range: bytes 0-2/9" } }, HttpFailure::Unasked },
+        { 0, { .status = 204 }, HttpFailure::Unasked },
+        { 0, { .status = 304 }, HttpFailure::Unasked },
+        { 0, { .status = 302, .body = "nowhere" }, HttpFailure::None },
+        { 9, { .status = 206, .body = "x", .headers = { "Content-Range: bytes 9-9/10" } }, HttpFailure::Disk },
+        { 5, { .status = 206, .body = "xyz", .headers = { "Content-Range: bytes 2-4/5" } }, HttpFailure::Unasked },
+        { 5, { .status = 206, .body = "xyz", .headers = { "Content-Range: bytes 5-7/9" } }, HttpFailure::Unasked },
+        { 5, { .status = 206, .body = "xyz" }, HttpFailure::Unasked },
+        { 5, { .status = 206, .body = "xyz", .headers = { "Content-Range: bytes 5-7/8", version } },
+            HttpFailure::Unasked },
+        { 5, { .status = 416, .headers = { "Content-Range: bytes */4" } }, HttpFailure::None },
+        { 5, { .status = 206, .body = "xyz", .headers = { "Content-Range: bytes 5-8/9" } }, HttpFailure::CutOff },
+    };
+    WriteFile("file.download", "short");
+    for (const auto& c : cases) {
+        server.Answer("/file", c.reply);
+        const Answer answer = End(Http::Send({ .url = server.Url("/file"),
+            .file = Folder() / "file",
+            .keepPart = true,
+            .from = c.from,
+            .ofVersion = 784111777 }));
+        EXPECT_EQ(answer->failure, c.failure) << answer->error;
+        EXPECT_TRUE(answer->IsNetworkError() || answer->IsHttpError());
+        EXPECT_FALSE(Exists("file"));
+        EXPECT_TRUE(ReadFile("file.download").starts_with("short"));
+    }
 }
 
 TEST_F(HttpTest, AnAbortedDownloadWritesNothingMore)

@@ -51,6 +51,33 @@ TEST_F(ArchiveTest, RefusesWhatWouldLeaveTheFolder)
     }
 }
 
+TEST_F(ArchiveTest, EveryNameGetsItsFile)
+{
+    EXPECT_TRUE(ArchiveReader(MakeArchive({ "a.new", "a", "a.download" })).Unpack(In("in")));
+    for (const char* name : { "a.new", "a", "a.download" })
+        EXPECT_EQ(Files::ReadText(In(std::string("in/") + name)), std::string("in ") + name);
+}
+
+TEST_F(ArchiveTest, UnpacksNoMoreThanTheLimit)
+{
+    const std::string path = MakeArchive({ "a", "b" }); // four bytes each
+    EXPECT_TRUE(ArchiveReader(path, {}, 8).Unpack(In("in")));
+    EXPECT_FALSE(ArchiveReader(path, {}, 7).Unpack(In("out")));
+    EXPECT_TRUE(Logged("b: is too large"));
+    EXPECT_FALSE(Files::FolderExists(In("out")));
+    const ArchiveReader small(path, {}, 3);
+    EXPECT_FALSE(small.Read(small.Entries()[0]));
+    EXPECT_TRUE(Logged("a: is too large"));
+
+    std::vector<uint8_t> liar = *Files::Read(path);
+    const std::string_view text = AsText(liar);
+    for (size_t at = text.find("PK\1\2"); at != text.npos; at = text.find("PK\1\2", at + 1))
+        liar[at + 24] = 1; // the size that the list of entries tells
+    const ArchiveReader reader(liar, {}, 3);
+    EXPECT_FALSE(reader && reader.Read(reader.Entries()[0]));
+    EXPECT_TRUE(Logged("larger than it says"));
+}
+
 TEST_F(ArchiveTest, BrokenArchivesGiveNothing)
 {
     const std::string path = MakeArchive({ "a.txt" });

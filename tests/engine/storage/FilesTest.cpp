@@ -34,9 +34,9 @@ TEST_F(FilesTest, NamesFromOutsideStayBelowTheirFolder)
 {
     for (const char* plain : { "a.png", "汉字/水.svg", "a/b..c/.d", "..." })
         EXPECT_TRUE(IsPlainPath(plain)) << plain;
-    for (const std::string& path :
-        { std::string(), std::string("/etc/passwd"), std::string("../a"), std::string("a/../../b"), std::string("a//b"),
-            std::string("a/"), std::string("."), std::string("..\\a"), std::string("C:a"), std::string("a\0b", 3) })
+    for (const std::string& path : { std::string(), std::string("/etc/passwd"), std::string("../a"),
+             std::string("a/../../b"), std::string("a//b"), std::string("a/"), std::string("."), std::string("..\\a"),
+             std::string("C:a"), std::string("a\0b", 3), Files::Unfinished("a") })
         EXPECT_FALSE(IsPlainPath(path)) << path;
 }
 
@@ -100,11 +100,22 @@ TEST_F(FilesTest, KeptTextsSurviveACrashWhileOneIsWritten)
     EXPECT_EQ(KeyValues::Get("lesson"), "");
     EXPECT_TRUE(KeyValues::Set("lesson", "五"));
     EXPECT_TRUE(KeyValues::Set("used", "true"));
-    WriteFile("data/keyvalues.json.new", R"({"texts":{"lesson":"si)"); // what the crash left
+    const std::string left = In("data/keyvalues.json.~new"); // by the crash
+    WriteFile("data/keyvalues.json.~new", R"({"texts":{"lesson":"si)");
+    EXPECT_EQ(Files::FilesIn(In("data")).size(), 1u);
     EXPECT_EQ(KeyValues::Get("lesson"), "五");
     EXPECT_TRUE(KeyValues::Set("lesson", "6"));
     EXPECT_EQ(KeyValues::Get("lesson"), "6");
     EXPECT_EQ(KeyValues::Get("used"), "true");
+
+    WriteFile("data/a/b.~new/c", "");
+    WriteFile("data/a/b", "whole");
+    Files::DeleteUnfinished(In("data"));
+    EXPECT_FALSE(Files::Exists(left) || Files::FolderExists(In("data/a/b.~new")));
+    EXPECT_EQ(Files::ReadText(In("data/a/b")), "whole");
+
+    EXPECT_FALSE(KeyValues::Set("les\xE6son", "7"));
+    EXPECT_TRUE(Logged("broken characters"));
 }
 
 }
