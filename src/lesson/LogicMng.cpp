@@ -1,5 +1,6 @@
 #include "lesson/LogicMng.h"
 
+#include "bundles/WebGLBundleManager.h"
 #include "engine/core/Clock.h"
 #include "foundation/UIName.h"
 #include "foundation/events/KiteEventName.h"
@@ -23,6 +24,7 @@ void LogicMng::Init()
 {
     ConfigParse::FindLogic = Bind(this, &LogicMng::FindLogic);
     KiteResManager::GetCurrentFunData = Bind(this, &LogicMng::GetCurrentFunData);
+    WebGLBundleManager::GetCurrentData = Bind(this, &LogicMng::GetCurrentData);
     ReportedLesson::Now = Bind(this, &LogicMng::Report);
     LoadData();
     for (const auto& [name, logic] : LogicContainer)

@@ -116,10 +116,13 @@ Task<bool> ResDownload::Download(Shared<ResConfig> s, HttpVerb method)
         { .timeout = 300s, .needsCode = true, .keepsFiles = true });
 }
 
+static constexpr Manner homework { .timeout = 0s, .needsCode = false, .keepsFiles = false };
+
 Task<bool> HomeWorkResDownload::Download(Shared<ResConfig> s, HttpVerb method)
 {
-    return QuillbayTemplate::Download(
-        s, method, s->DownloadParams.text, { .timeout = 0s, .needsCode = false, .keepsFiles = false });
+    return QuillbayTemplate::Download(s, method, s->DownloadParams.text, homework);
 }
+
+bool HomeWorkResDownload::ReadConfig(ResConfig& s) { return QuillbayTemplate::ReadConfig(s, homework); }
 
 }
