@@ -1,6 +1,7 @@
 #include "bundles/BundleResManager.h"
 
 #include "bundles/BundleUtils.h"
+#include "engine/core/Log.h"
 #include "engine/scene/Templates.h"
 #include "launch/QuillDebug.h"
 #include "resources/QuestionFolder.h"
@@ -47,7 +48,7 @@ Ptr<Sprite> BundleResManager::LoadSprite(Ptr<BaseUI> baseUI, const std::string& 
     }
     // A mere name may be a background, which the caller looks for next; a mere folder is an option without a picture.
     if (path.find('/') < path.size() - 1)
-        QuillDebug::LogError("资源不是随包资源：" + path);
+        Log::Error("资源不是随包资源：" + path);
     return nullptr;
 }
 

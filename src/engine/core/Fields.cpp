@@ -76,13 +76,21 @@ const FieldTable& Described::GetFields() const
 
 static auto& Classes()
 {
-    static std::map<std::string_view, const Class*> classes;
+    static std::map<std::string, const Class*> classes;
     return classes;
 }
 
 bool Class::Register(const Class& entry)
 {
     Classes()[entry.fullName] = &entry;
+    return true;
+}
+
+bool Class::AlsoNamed(const Class& entry, std::string_view names)
+{
+    const std::string home = entry.fullName.substr(0, entry.fullName.rfind('.') + 1);
+    for (const std::string_view name : detail::SplitList(names))
+        Classes()[home + std::string(name)] = &entry;
     return true;
 }
 
