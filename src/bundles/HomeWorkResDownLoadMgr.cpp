@@ -158,6 +158,13 @@ List<Shared<ResConfig>> HomeWorkResDownLoadMgr::GetNeedDownLoad(const List<Build
 
 // ---- Fetching it
 
+// Until a file has its own place. Each has another one, since a download that was given up may still be unpacking.
+static std::string NextPlace()
+{
+    static int number = 0;
+    return Files::Unfinished(Format("{0}/AssetBundle/{1}", Folders::Data(), ++number));
+}
+
 static Task<bool> Fetch(Shared<ResConfig> res, HttpCall call, std::string arrived)
 {
     const auto answer = co_await call.Answered(TaskCancelManager::instance().Ct());
@@ -181,9 +188,9 @@ Task<> HomeWorkResDownLoadMgr::DownLoadRes(ResProgressEvent callBack)
     const int count = int(files.size());
     HttpGroup transfers(RemoteConstants::asynDownloadCount);
     std::vector<Task<bool>> fetches;
-    for (int i = 0; i < count; ++i) {
-        const std::string arrived = Files::Unfinished(Format("{0}/AssetBundle/{1}", Folders::Data(), i));
-        fetches.push_back(Fetch(files[i], transfers.Send({ .url = files[i]->Url, .file = arrived }), arrived));
+    for (const Shared<ResConfig>& file : files) {
+        const std::string arrived = NextPlace();
+        fetches.push_back(Fetch(file, transfers.Send({ .url = file->Url, .file = arrived }), arrived));
     }
     for (int i = 0; i < count; ++i) {
         if (co_await fetches[i])
