@@ -229,7 +229,7 @@ Task<> QSimpleBaseUI::Finish()
 
 Task<> QSimpleBaseUI::OpenStarUi()
 {
-    const int stars = SimpleLogic->GetStarNum();
+    const int stars = SimpleLogic->CalculateStarNum();
     PlayGoodAudio(stars);
     co_await PlayStarUI(stars);
 }

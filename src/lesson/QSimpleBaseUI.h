@@ -62,8 +62,8 @@ public:
     void StopSoundPlay() override;
     void SetSoundBtEvent() override;
 
-    Task<> PlayErrorSound() { return PlayUISound("error"); }
-    Task<> PlaySuccessSound() { return PlayUISound("right"); }
+    virtual Task<> PlayErrorSound() { return PlayUISound("error"); }
+    virtual Task<> PlaySuccessSound() { return PlayUISound("right"); }
     Task<> PlayReplaySound() { return PlayUISound("replay"); }
     Task<> PlayRecordTipSound() { return PlayUISound("recordStarTip"); }
     Task<> PlayGoodAudio(int num) { return PlayUISound("good" + ToText(num)); }

@@ -13,7 +13,7 @@ public:
 
     void ReportData() override; // the answer, in every way in which it is reported
     void ReportQuestionData();
-    void ReportTrackingData();
+    virtual void ReportTrackingData();
     void ReportXfQuestionData(QuillbayConstant::ReadFollowType readFollowType);
 
     Shared<DataSimple> GetReportSimpleData() override { return CurrentData; }

@@ -36,12 +36,28 @@ Task<> Pupil::Answer(bool rightly)
     throw std::runtime_error("nobody has taught the pupil " + screen->GetClass().fullName);
 }
 
+static Vec2 MiddleOf(const Node& node) { return Screen::FromCanvas(node.FromLocal(node.LocalRect().Centre())); }
+
 Task<> Pupil::Tap(Ptr<Node> node)
 {
-    const Vec2 place = Screen::FromCanvas(node->FromLocal(node->LocalRect().Centre()));
+    const Vec2 place = MiddleOf(*node);
     Pointer::Press(place);
     co_await NextFrame();
     Pointer::Release(place);
+    co_await NextFrame();
+}
+
+Task<> Pupil::Drag(Ptr<Node> node, Ptr<Node> to)
+{
+    constexpr int frames = 8;
+    const Vec2 from = MiddleOf(*node), goal = MiddleOf(*to);
+    Pointer::Press(from);
+    for (int i = 1; i <= frames; ++i) {
+        co_await NextFrame();
+        Pointer::Move(Mix(from, goal, float(i) / frames));
+    }
+    co_await NextFrame();
+    Pointer::Release(goal);
     co_await NextFrame();
 }
 

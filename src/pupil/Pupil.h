@@ -20,6 +20,7 @@ public:
     static Ptr<QSimpleBaseUI> Question(); // the one that can be answered now, or none
     Task<> Answer(bool rightly);
     Task<> Tap(Ptr<Node> node);
+    Task<> Drag(Ptr<Node> node, Ptr<Node> to); // from middle to middle
 };
 
 }

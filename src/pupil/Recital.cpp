@@ -65,7 +65,7 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
     for (int answers = 0; answers <= mistakes; ++answers) {
         co_await pupil->Answer(answers == mistakes);
         const std::string answer = question->SimpleLogic->GetReportCommitContent();
-        Say(Format("   {0}: {1}", answer, question->ThisQIsOver ? "right" : "wrong"));
+        Say(Format("   {0}{1}{2}", answer, answer.empty() ? "" : ": ", question->ThisQIsOver ? "right" : "wrong"));
         co_await Delay(1s);
     }
     co_await Until([this, question] { return stars || !question; });
