@@ -1,0 +1,39 @@
+#include "questions/matching/ClassificationLogic.h"
+
+#include "data/ClassificationData.h"
+#include "foundation/Languages.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(ClassificationLogic, CountingLogic)
+ALSO_NAMED(ClassificationLogic, ClassInClassificationLogic, EvaClassificationLogic)
+
+static Map<std::string, List<std::string>> ByGroup(const DataSimple& data, std::string OptionData::* text)
+{
+    Map<std::string, List<std::string>> groups;
+    for (const Shared<OptionData>& option : data.GetOptionList())
+        groups[option.As<ClassificationOptionData>()->OptionTitle].push_back(*option.*text);
+    return groups;
+}
+
+std::string ClassificationLogic::GetRightOptionContent(DataSimple& data)
+{
+    List<std::string> groups;
+    for (auto& [title, words] : ByGroup(data, &OptionData::Option)) {
+        for (size_t i = 1; i < words.size(); ++i) // the first stays as it is
+            words[i] = Utils::ReplacePoint(words[i]);
+        groups.push_back(title + " * " + Join(words, " - "));
+    }
+    return Join(groups, " | ");
+}
+
+std::string ClassificationLogic::GetRightImage(DataSimple& data)
+{
+    List<std::string> groups;
+    for (const auto& [title, pictures] : ByGroup(data, &OptionData::PicName))
+        groups.push_back(Join(pictures, "|"));
+    std::erase(groups, "");
+    return Join(groups, ",");
+}
+
+}

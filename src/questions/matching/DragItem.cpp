@@ -1,0 +1,58 @@
+#include "questions/matching/DragItem.h"
+
+#include "engine/graphics/Screen.h"
+#include "questions/matching/DragUI.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(DragItem, MatchCard)
+
+void DragItem::Init(Shared<QuillbayTemplate::OptionData> optionData, int index)
+{
+    MatchCard::Init(std::move(optionData), index);
+    isPlaced = false;
+    LetGo();
+}
+
+Ptr<DragUI> DragItem::Board() const { return Screen().As<DragUI>(); }
+
+void DragItem::OnBeginDrag(const PointerEvent& event)
+{
+    if (event.isWheel || !Board()->Take(this))
+        return;
+    Node& node = GetNode();
+    Tween::KillAll(node);
+    node.SetParent(Board()->Front.Get(), Keep::OnScreen);
+    grip = node.LocalPosition().XY() - node.Parent()->ToLocal(engine::Screen::ToCanvas(event.pressed)).XY();
+    SetLook(CardLook::Chosen);
+    ScaleTo(&node, node.Scale() * 1.06f, 0.1s);
+    TurnTo(&node, { 0, 0, 4 }, 0.1s);
+}
+
+void DragItem::OnDrag(const PointerEvent& event)
+{
+    if (!grip)
+        return;
+    GetNode().SetLocalPosition(event.On(*GetNode().Parent()) + *grip);
+    Board()->OnMove(this);
+}
+
+void DragItem::OnEndDrag(const PointerEvent& event)
+{
+    if (!grip)
+        return;
+    LetGo();
+    Board()->OnDrop(this, Board()->PlaceAt(*this, event.position));
+}
+
+Ptr<Tween> DragItem::FlyInto(Ptr<Node> place)
+{
+    Node& node = GetNode();
+    Tween::KillAll(node);
+    node.SetParent(place.Get(), Keep::OnScreen);
+    TurnTo(&node, {}, 0.15s);
+    ScaleTo(&node, 1, 0.25s)->SetEase(Eases::OutBack);
+    return MoveTo(&node, {}, 0.15s);
+}
+
+}

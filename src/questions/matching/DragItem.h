@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/motion/Tween.h"
+#include "engine/ui/Pointer.h"
+#include "questions/matching/MatchCard.h"
+
+namespace QuillbayTemplate {
+
+class DragUI;
+
+// A card that the pupil drags to its place.
+class DragItem final : public MatchCard, public TakesDrags {
+    HAS_FIELDS
+public:
+    Ptr<Node> home; // where it lies at first, and after each mistake
+    Ptr<Node> goal; // where it belongs
+    bool isPlaced = false; // it is there
+
+    void Init(Shared<QuillbayTemplate::OptionData> optionData, int index) override;
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+
+    bool IsHeld() const { return grip.has_value(); } // by the finger
+    void LetGo() { grip.reset(); }
+    Ptr<Tween> FlyInto(Ptr<Node> place); // and lies in its middle
+
+private:
+    Ptr<DragUI> Board() const;
+
+    std::optional<Vec2> grip; // from the finger to the card's middle
+};
+
+}

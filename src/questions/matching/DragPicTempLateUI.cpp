@@ -1,0 +1,49 @@
+#include "questions/matching/DragPicTempLateUI.h"
+
+#include "engine/ui/Image.h"
+#include "questions/matching/DragItem.h"
+#include "resources/KiteResManager.h"
+#include "screens/Random.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(DragPicLogic, SingleLogic)
+FIELDS(DragPicTempLateUI, DragUI, SecondLayer)
+
+void DragPicTempLateUI::Build()
+{
+    const List<Shared<OptionData>> options = SimpleData->GetOptionList();
+    const bool isFirstGiven = options.size() > 3;
+    Deal(Random(randomSeed).Shuffle(List<Shared<OptionData>>(options.begin() + isFirstGiven, options.end())));
+    SecondLayer->DestroyChildren();
+    ShowPlaces(options.size());
+    SecondLayer->SetShown(options.size() == 3);
+    if (options.size() == 3)
+        places[2]->SetParent(SecondLayer.Get());
+    for (size_t i = 0; i < options.size(); ++i) {
+        const Ptr<Image> shade = places[i]->GetBelow<Image>();
+        shade->SetSprite(KiteResManager::Instance()->LoadCourseSprite(this, options[i]->PicName, shade));
+    }
+    if (isFirstGiven) {
+        const Ptr<DragItem> given
+            = ItemTransform->GetBelow<DragItem>()->GetNode().Clone(places[0].Get())->Get<DragItem>();
+        given->Init(options[0], 0);
+        given->SetLook(CardLook::Right);
+        given->isPlaced = true;
+    }
+    for (const Ptr<DragItem>& item : ItemList)
+        item->goal = places[options.IndexOf(item->OptionData)];
+}
+
+void DragPicTempLateUI::OnMove(Ptr<DragItem> item)
+{
+    constexpr float near = 0.8f; // in world units
+    if ((item->goal->WorldPosition() - item->GetNode().WorldPosition()).XY().Length() >= near)
+        return;
+    const auto landed = std::make_shared<OptionData>(*item->OptionData);
+    landed->IsAnswer = true;
+    SimpleLogic->CheckResult(landed);
+    Settle(item, item->goal);
+}
+
+}

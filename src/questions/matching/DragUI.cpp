@@ -1,0 +1,105 @@
+#include "questions/matching/DragUI.h"
+
+#include "engine/graphics/Screen.h"
+#include "lesson/Motions.h"
+#include "lesson/SimpleBaseLogic.h"
+#include "questions/matching/DragItem.h"
+#include "screens/elements/Children.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(DragUI, QSimpleBaseUI, ItemParent, ItemTransform, PlaceParent, PlaceItem, Front, HandGuideMgr)
+
+// ---- Laying out the question
+
+void DragUI::Deal(const List<Shared<OptionData>>& options)
+{
+    if (options.empty())
+        throw std::runtime_error("it has nothing to drag");
+    for (const Ptr<Node>& holder : { ItemParent, Front })
+        holder->DestroyChildren();
+    DragingItem = nullptr;
+    HasDrag = false;
+    ItemList.clear();
+    for (const Ptr<Node>& home : Utils::ShowChildren(*ItemParent, *ItemTransform, int(options.size()))) {
+        const Ptr<DragItem> item = home->GetBelow<DragItem>();
+        item->home = home;
+        item->Init(options[ItemList.size()], int(ItemList.size()));
+        ItemList.push_back(item);
+    }
+}
+
+void DragUI::ShowPlaces(size_t count)
+{
+    PlaceParent->DestroyChildren();
+    places = Utils::ShowChildren(*PlaceParent, *PlaceItem, int(count));
+}
+
+// ---- The opening
+
+Task<> DragUI::PlayStartAudio()
+{
+    Pointer::AllowSeveralFingers(false); // the screen before has gone by now
+    co_await QSimpleBaseUI::PlayStartAudio();
+    co_await Delay(3s);
+    if (HandGuideMgr && !HasDrag)
+        HandGuideMgr->MoveToTarget(ItemList[0]->GetNode().WorldPosition().XY(), GuideEnd(), 1s);
+}
+
+void DragUI::WhenDisabled()
+{
+    QSimpleBaseUI::WhenDisabled();
+    Pointer::AllowSeveralFingers(true);
+}
+
+void DragUI::OnAnswerEnd() { SimpleLogic->QuestionSuccess(); }
+
+// ---- Dragging
+
+bool DragUI::Take(Ptr<DragItem> item)
+{
+    if (!IsCanCtrl || item->isPlaced)
+        return false;
+    if (DragingItem && DragingItem->IsHeld()) { // its finger was lifted while the screen was hidden
+        DragingItem->LetGo();
+        SendHome(DragingItem, false);
+    }
+    if (DragingItem)
+        return false;
+    DragingItem = item;
+    HasDrag = true;
+    if (HandGuideMgr)
+        HandGuideMgr->Stop();
+    return true;
+}
+
+Ptr<Node> DragUI::PlaceAt(const DragItem&, Vec2 pixel) const
+{
+    for (const Ptr<Node>& place : places) {
+        if (place->LocalRect().Contains(place->ToLocal(engine::Screen::ToCanvas(pixel)).XY()))
+            return place;
+    }
+    return nullptr;
+}
+
+void DragUI::Settle(Ptr<DragItem> item, Ptr<Node> place)
+{
+    item->LetGo();
+    item->isPlaced = true;
+    item->SetLook(CardLook::Right);
+    item->FlyInto(place);
+    DragingItem = nullptr;
+    const auto IsPlaced = [](const Ptr<DragItem>& one) { return one->isPlaced; };
+    std::all_of(ItemList.begin(), ItemList.end(), IsPlaced) ? Finish() : PlaySuccessSound();
+}
+
+Task<> DragUI::SendHome(Ptr<DragItem> item, bool shakes)
+{
+    item->SetLook(CardLook::Plain);
+    if (shakes)
+        co_await Shake(item->ParentPanel)->End(Ct());
+    co_await item->FlyInto(item->home)->End(Ct());
+    DragingItem = nullptr;
+}
+
+}

@@ -1,0 +1,87 @@
+#include "questions/matching/JoinUI.h"
+
+#include "engine/ui/Image.h"
+#include "questions/matching/LineBoard.h"
+#include "questions/matching/LineCard.h"
+#include "screens/elements/Children.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(JoinUI, QSimpleBaseUI, board, leftItem, rightItem, LinesItem)
+
+void JoinUI::Build()
+{
+    const Sides sides = Deal();
+    chosen = nullptr;
+    board->lines->DestroyChildren();
+    left = Fill(board->left, leftItem, sides.first);
+    right = Fill(board->right, rightItem, sides.second);
+    ShowPoints();
+    Layout::Mark(board->GetNode());
+}
+
+List<Ptr<LineCard>> JoinUI::Fill(Ptr<Node> column, Ptr<Node> original, const List<Shared<OptionData>>& options)
+{
+    const auto cards = Utils::AddChildrenInLayoutGroup<LineCard>(column, original, int(options.size()));
+    const bool isLeft = column == board->left;
+    for (size_t i = 0; i < options.size(); ++i) {
+        cards[i]->Init(options[i], int(i));
+        cards[i]->isLeft = isLeft;
+        cards[i]->ConnectItem = nullptr;
+        cards[i]->tapped.Add(Bind(this, &JoinUI::OnTap));
+    }
+    return cards;
+}
+
+void JoinUI::OnTap(Ptr<OptionCard> tapped)
+{
+    const Ptr<LineCard> card = tapped.As<LineCard>();
+    if (!IsCanCtrl || !CanTake(*card) || card == chosen)
+        return;
+    const Ptr<LineCard> before = std::exchange(chosen, card);
+    if (before)
+        before->SetLook(CardLook::Plain);
+    if (before && before->isLeft != card->isLeft) {
+        chosen = nullptr;
+        Join(before, card);
+    } else {
+        card->SetLook(CardLook::Chosen);
+    }
+    ShowPoints();
+}
+
+// Where a line can end now, and where one does.
+void JoinUI::ShowPoints()
+{
+    for (const auto* column : { &left, &right }) {
+        for (const Ptr<LineCard>& card : *column) {
+            const bool isPossible = chosen && chosen->isLeft != card->isLeft;
+            card->ShowPoint(card == chosen ? card->chosenDot
+                    : card->ConnectItem    ? card->joinedDot
+                    : isPossible           ? card->freeDot
+                                           : nullptr);
+        }
+    }
+}
+
+void JoinUI::Connect(Ptr<LineCard> one, Ptr<LineCard> other)
+{
+    one->ConnectItem = other;
+    other->ConnectItem = one;
+    board->Draw(*LinesItem, &one->Point->GetNode(), &other->Point->GetNode());
+}
+
+void JoinUI::Disconnect(Ptr<LineCard> card)
+{
+    if (!card->ConnectItem)
+        return;
+    const Ptr<Node> end = &card->Point->GetNode();
+    for (const Ptr<JoinLine>& line : board->lines->AllBelow<JoinLine>()) {
+        if (line->from == end || line->to == end)
+            line->GetNode().Destroy();
+    }
+    card->ConnectItem->ConnectItem = nullptr;
+    card->ConnectItem = nullptr;
+}
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "questions/matching/DragUI.h"
+
+namespace QuillbayTemplate {
+
+// Pictures are put into their order.
+class PicSortUI : public DragUI {
+    HAS_FIELDS
+public:
+    Ptr<Node> PlaceAt(const DragItem& item, Vec2 pixel) const override; // the one that it lies on by half
+    void OnDrop(Ptr<DragItem> item, Ptr<Node> place) override;
+
+protected:
+    void Build() override;
+    Vec2 GuideEnd() const override;
+};
+
+}

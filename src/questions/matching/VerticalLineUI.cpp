@@ -1,0 +1,100 @@
+#include "questions/matching/VerticalLineUI.h"
+
+#include "engine/ui/Button.h"
+#include "launch/QuillDebug.h"
+#include "questions/matching/ConfirmLogic.h"
+#include "questions/matching/LineCard.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(VerticalLineUI, JoinUI, NextQuestionBtn)
+
+void VerticalLineUI::Build()
+{
+    JoinUI::Build();
+    NextQuestionBtn->GetNode().SetShown(false);
+    NextQuestionBtn->click.RemoveAll();
+    NextQuestionBtn->click.Add(Bind(this, &VerticalLineUI::OnNextQuestionBtn));
+}
+
+// "The sun [is hot]." is "The sun ." on the left and "is hot" on the right. Both know the number of their pair.
+Sides VerticalLineUI::Deal()
+{
+    Sides sides;
+    const List<Shared<DataSimple>> pairs = SimpleData->GetQuestionList();
+    for (size_t i = 0; i < pairs.size(); ++i) {
+        const std::string& text = pairs[i]->Question;
+        const size_t start = text.find('['), end = text.rfind(']');
+        if (start == text.npos || end == text.npos || end < start + 2) {
+            QuillDebug::LogError(Format("\"{0}\" has no second half, and is left out", text));
+            continue;
+        }
+        const auto HalfOf
+            = [i](const std::string& half) { return std::make_shared<OptionData>(half, "", "", false, "", int(i)); };
+        sides.first.push_back(HalfOf(text.substr(0, start) + text.substr(end + 1)));
+        sides.second.push_back(HalfOf(Replace(Replace(text.substr(start, end - start), "[", ""), "]", "")));
+    }
+    if (sides.first.empty())
+        throw std::runtime_error("it has no pairs");
+    sides.Shuffle(randomSeed, SimpleData->OptionDataList.size() > 2,
+        [](const auto& one, const auto& other) { return one->Id == other->Id; });
+    return sides;
+}
+
+bool VerticalLineUI::AllAreJoined() const
+{
+    return std::all_of(left.begin(), left.end(), [](const Ptr<LineCard>& card) { return bool(card->ConnectItem); });
+}
+
+void VerticalLineUI::Join(Ptr<LineCard> first, Ptr<LineCard> second)
+{
+    Disconnect(first);
+    Disconnect(second);
+    Connect(first, second);
+    ++SimpleLogic.As<ConfirmLogic>()->ClickNum;
+    NextQuestionBtn->GetNode().SetShown(AllAreJoined());
+    PlaySuccessSound();
+}
+
+// ---- The end
+
+void VerticalLineUI::OnNextQuestionBtn()
+{
+    if (!IsCanCtrl || !AllAreJoined())
+        return;
+    IsCanCtrl = false;
+    ThisQIsOver = true;
+    WriteDown(*SimpleLogic.As<ConfirmLogic>());
+    SimpleLogic->QuestionSuccess();
+    OnAnswerEnd();
+    QuestionSuccess();
+}
+
+void VerticalLineUI::WriteDown(ConfirmLogic& logic) const
+{
+    const List<Shared<DataSimple>> pairs = SimpleData->GetQuestionList();
+    std::map<int, std::string> answers;
+    for (const Ptr<LineCard>& card : right)
+        answers[card->OptionData->Id] = card->OptionData->Option;
+    List<std::string> asked, marks, given, wanted, options;
+    for (const Ptr<LineCard>& card : left) {
+        const int pair = card->OptionData->Id;
+        const OptionData& answer = *card->ConnectItem->OptionData;
+        asked.push_back(pairs[pair]->Question);
+        marks.push_back(answer.Id == pair ? "1" : "0");
+        given.push_back(answer.Option);
+        wanted.push_back(answers[pair]);
+    }
+    options = wanted;
+    for (const Ptr<LineCard>& card : left) {
+        for (const Shared<OptionData>& more : pairs[card->OptionData->Id]->OptionDataList)
+            options.push_back(more->Option);
+    }
+    logic.QTitleMsg = engine::Join(asked, ";");
+    logic.IsRightMsg = (marks.Contains("0") ? "0;" : "1;") + engine::Join(marks, ";");
+    logic.RightMsg = engine::Join(given, ";");
+    logic.OptionMsg = engine::Join(options, ",");
+    logic.RightOptionContent = engine::Join(wanted, ";");
+}
+
+}

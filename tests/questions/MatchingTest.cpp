@@ -1,0 +1,349 @@
+#include "engine/core/Json.h"
+#include "engine/core/Pattern.h"
+#include "engine/core/Random.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Pointer.h"
+#include "foundation/UIName.h"
+#include "lesson/LogicMng.h"
+#include "lessons/Lesson.h"
+#include "questions/matching/ConfirmLogic.h"
+#include "questions/matching/DragItem.h"
+#include "questions/matching/DragUI.h"
+#include "questions/matching/LineCard.h"
+#include "questions/matching/LinesSelectUI.h"
+#include "questions/matching/PairData.h"
+#include "questions/matching/PairLogic.h"
+#include "questions/matching/VerticalLineUI.h"
+
+namespace QuillbayTemplate {
+namespace {
+
+class MatchingTest : public LessonTest {
+protected:
+    void StartLesson(int number) { Start(Resources::ReadText(Format("Configs/Lesson{0}Config.txt", number)).value()); }
+    void Ask(const char* screen, const char* data, const char* logic, std::string_view more)
+    {
+        OpenStage();
+        Start(Format(R"({"WorkList": [{"Data": {"PrefabName": "{0}", "DataClassName": "{1}", "LogicClassName": "{2}",
+            "IntroduceMsg": "连一连", "QType": "4", "PanelType": "1", {3}}}]})",
+            screen, data, logic, more));
+        ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+        Frames(2);
+    }
+    // Options like "1a 1b 2a 2b": the number is the pair.
+    void AskPairs(const std::string& options, const char* kind = "ComplexLineSelect")
+    {
+        List<std::string> records;
+        for (const std::string& option : SplitAtSpaces(options))
+            records.push_back(
+                Format(R"({"Option": "{0}", "GoalId": {1}, "Type": "Text"})", option, option.substr(0, 1)));
+        Ask(kind == std::string("SelectPicToInsert") ? "SelectPicToInsertUI" : "ComplexLineSelectUI",
+            Format("Data{0}", kind).c_str(), Format("{0}Logic", kind).c_str(),
+            Format(R"("OptionDataList": [{0}])", Join(records, ", ")));
+    }
+    PairLogic& Pairs() { return Pupil::Question().As<LinesSelectUI>()->Logic(); }
+    Ptr<DragUI> Board() { return Top().As<DragUI>(); }
+
+    Shared<OptionData> Option(const std::string& text)
+    {
+        for (const Shared<OptionData>& option : Pairs().CurrentData->GetOptionList()) {
+            if (option->Option == text)
+                return option;
+        }
+        return nullptr;
+    }
+};
+
+// The sample lessons, with a mistake in each question.
+TEST_F(MatchingTest, TheLessonsArePlayed)
+{
+    for (const int lesson : { 21, 22, 23 }) {
+        StartLesson(lesson);
+        const int questions = LogicMng::Instance()->questionsMax();
+        for (int i = 0; i < questions; ++i) {
+            SCOPED_TRACE(Format("lesson {0}, question {1}", lesson, i + 1));
+            ASSERT_TRUE(PlayUntil([i] { return LogicMng::Instance()->NowIndex() == i && Pupil::Question(); }));
+            Play(0.5s);
+            Picture(Format("matching-{0}-{1}", lesson, i + 1));
+            Picture(Format("matching-{0}-{1}-tablet", lesson, i + 1), { 1440, 1080 });
+            Answer(false);
+            Play(1s);
+            Answer(true);
+            Play(0.4s);
+            Picture(Format("matching-{0}-{1}-right", lesson, i + 1));
+        }
+        EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+        OpenStage();
+    }
+}
+
+// ---- Pairs
+
+TEST_F(MatchingTest, WrongAttemptsCountForThePairThatWasChosenFirst)
+{
+    // Each attempt is "first second". Then the stars, and what the servers are told.
+    const struct {
+        const char *options, *attempts;
+        int stars;
+        const char* extra;
+    } cases[] = {
+        { "1a 1b 2a 2b", "1a1b 2a2b", 3, R"({"cnt":"0","errCnt":"0"})" },
+        { "1a 1b 2a 2b", "1a2b", 3, R"({"cnt":"2","errCnt":"1"})" }, // 2.5 on average
+        { "1a 1b 2a 2b", "1a2b 2a1b 2a1b", 2, R"({"cnt":"6","errCnt":"3"})" },
+        { "1a 1b 2a 2b 3a 3b", "2b1a 2a1b 3a1b", 2, R"({"cnt":"7","errCnt":"3"})" },
+        { "1a 1b", "", 3, R"({"cnt":"0","errCnt":"0"})" },
+    };
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(expected.attempts);
+        AskPairs(expected.options);
+        for (const std::string& attempt : SplitAtSpaces(expected.attempts)) {
+            const bool isRight = attempt[0] == attempt[2];
+            EXPECT_EQ(Pairs().CheckLinesResult(Option(attempt.substr(0, 2)), Option(attempt.substr(2))), isRight);
+        }
+        EXPECT_EQ(Pairs().CalculateStarNum(), expected.stars);
+        EXPECT_EQ(ToJson(Pairs().GetSimpleExtra()), expected.extra);
+    }
+}
+
+TEST_F(MatchingTest, EachPairIsReportedAndThenTheWhole)
+{
+    TestServer server;
+    ReportTo(server);
+    AskPairs("1a 1b 2a 2b");
+    Pairs().CheckLinesResult(Option("1a"), Option("2b"));
+    Answer(true);
+    EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+    Play(1s);
+    std::vector<std::string> told;
+    static const Pattern facts(R"-("(clickNum|starNum|rightContent|submitVal|correctAnswer)":("[^"]*"|[^,}]+))-");
+    for (const TestServer::Request& request : server.Requests()) {
+        std::string line = request.target.substr(request.target.rfind('/') + 1);
+        for (const Pattern::Match& fact : facts.FindAll(request.body))
+            line += " " + fact.groups[1] + "=" + fact.groups[2];
+        if (line.find('=') != line.npos)
+            told.push_back(line);
+    }
+    std::sort(told.begin(), told.end());
+    EXPECT_EQ(Join(told, "\n"), R"(metadata submitVal=""
+metadata submitVal=""
+metadata submitVal="" correctAnswer="1a - 1b | 2a - 2b"
+question rightContent="1a-1b" clickNum=2 starNum=2
+question rightContent="2a-2b" clickNum=1 starNum=3)");
+}
+
+// What has no partner is left out, so that the question can be ended.
+TEST_F(MatchingTest, WhatHasNoPartnerIsLeftOut)
+{
+    AskPairs("1a 2a 2b 3a 3b 3c 4a 4b");
+    EXPECT_TRUE(Logged("pair 1 of"));
+    EXPECT_TRUE(Logged("pair 3 of"));
+    EXPECT_EQ(Top().As<LinesSelectUI>()->left.size(), 2u);
+    Answer(true);
+    EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+
+    Start(R"({"WorkList": [{"Data": {"PrefabName": "ComplexLineSelectUI", "DataClassName": "DataComplexLineSelect",
+        "LogicClassName": "ComplexLineSelectLogic", "OptionDataList": [{"Option": "a", "GoalId": 1}]}}]})");
+    Play(1s);
+    EXPECT_TRUE(Logged("pair 1 of"));
+    EXPECT_TRUE(Logged("none of its options has a partner"));
+}
+
+TEST_F(MatchingTest, ATapOnTheSameSideChoosesAnother)
+{
+    AskPairs("1a 1b 2a 2b 3a 3b");
+    const Ptr<LinesSelectUI> lines = Top().As<LinesSelectUI>();
+    const auto Dots = [&] {
+        std::string dots;
+        for (const auto* column : { &lines->left, &lines->right }) {
+            for (const Ptr<LineCard>& card : *column) {
+                const Ptr<Sprite> dot = card->Point->GetNode().IsVisible() ? card->Point->GetSprite() : nullptr;
+                dots += !dot ? '.' : dot == card->chosenDot ? 'C' : dot == card->joinedDot ? 'J' : 'o';
+            }
+            dots += ' ';
+        }
+        return dots;
+    };
+    EXPECT_EQ(Dots(), "... ... ");
+    Tap(lines->left[0]->GetNode());
+    EXPECT_EQ(Dots(), "C.. ooo ");
+    Tap(lines->left[2]->GetNode());
+    EXPECT_EQ(Dots(), "..C ooo ");
+    Picture("matching-chosen");
+    EXPECT_EQ(ToJson(lines->Logic().GetSimpleExtra()), R"({"cnt":"0","errCnt":"0"})");
+    Tap(lines->left[2]->GetNode());
+    EXPECT_EQ(Dots(), "..C ooo ");
+    for (const Ptr<LineCard>& card : lines->right) {
+        if (lines->Logic().BelongTogether(card->OptionData, lines->left[2]->OptionData))
+            Tap(card->GetNode());
+    }
+    EXPECT_EQ(Dots().substr(0, 4), "..J ");
+}
+
+// ---- The server's form
+
+TEST_F(MatchingTest, SlotsBecomePairs)
+{
+    const auto read = [](int templateType, int questionType, int panelType) {
+        const auto question = QuestionRemoteBaseData::GetDataRemote(
+            *ParseJson(Format(R"({"questionId": 5, "questionType": {0}, "templateType": {1}, "panelType": {2}, "data": [
+                {"Option1": "月", "LineItemType1": "Text", "Option2": "yuè", "LineItemType2": "2", "PicName5": "sun|moon",
+                 "Option6": "太阳", "LineItemType6": "1", "Option7": "a", "LineItemType7": "1", "Option8": "b",
+                 "LineItemType8": "1"}]})",
+                questionType, templateType, panelType)),
+            {});
+        const WorkEntries entries = question->GetRealData(1);
+        std::string all = entries[0]->Data->GetClass().fullName + ":";
+        for (const auto& option : entries[0]->Data.As<DataComplexLineSelect>()->OptionDataList)
+            all += Format(" {0}{1}", option->GoalId, ToText(option->Type));
+        return all + " " + Join(entries[0]->Data->GetAllFile(), ",");
+    };
+    EXPECT_EQ(read(21, 4, 43), "QuillbayTemplate.DataComplexLineSelect: 1Text 1PinYin 3Pic 3Text sun,moon");
+    EXPECT_EQ(
+        read(22, 4, 44), "QuillbayTemplate.DataSentenceLineSelect: 1Text 1PinYin 3Pic 3Text 4Text 4Text sun,moon");
+    EXPECT_EQ(
+        read(24, 20, 47), "QuillbayTemplate.DataSelectPicToInsert: 1Text 1PinYin 3Pic 3Text 4Text 4Text sun,moon");
+}
+
+// ---- Answers that are handed in
+
+TEST_F(MatchingTest, LinesThatAreNotJudgedCanBeDrawnAnew)
+{
+    Ask("SimplePrefab/VerticalLineUI", "SimpleDataContainer", "VerticalLineLogic",
+        R"("QuestionList": [{"Question": "一[A]"}, {"Question": "二[B]"}, {"Question": "没有"}])");
+    EXPECT_TRUE(Logged("has no second half"));
+    const Ptr<ConfirmLogic> logic = LogicMng::Instance()->FindLogic("VerticalLineLogic").As<ConfirmLogic>();
+    const Ptr<Node> next = Top()->GetNode().Find("Next");
+    Answer(false); // one line crosswise
+    EXPECT_FALSE(next->IsVisible());
+    const Ptr<VerticalLineUI> lines = Top().As<VerticalLineUI>();
+    for (const Ptr<LineCard>& card : lines->left) {
+        Tap(card->GetNode());
+        Tap(lines->right[lines->right[0]->OptionData->Id != card->OptionData->Id]->GetNode());
+    }
+    Picture("matching-next");
+    Tap(*next);
+    EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+    EXPECT_EQ(logic->ClickNum, 3);
+    EXPECT_EQ(logic->IsRightMsg, "1;1;1");
+    EXPECT_EQ(logic->RightMsg, logic->RightOptionContent);
+    EXPECT_EQ(logic->OptionMsg, Replace(logic->RightMsg, ";", ","));
+}
+
+// ---- Dragging
+
+TEST_F(MatchingTest, ACardThatIsDroppedElsewhereFindsItsWayHome)
+{
+    StartLesson(22);
+    PlayUntil([] { return bool(Pupil::Question()); });
+    const Ptr<Node> hand = Top()->GetNode().Find("Guide/Hand");
+    EXPECT_TRUE(PlayUntil([&] { return hand->IsVisible(); })) << "nobody has begun";
+    Play(0.5s);
+    Picture("matching-hand");
+    const Ptr<DragItem> item = Board()->ItemList[0], other = Board()->ItemList[1];
+    const Vec2 from = PixelOf(item->GetNode());
+    const auto MoveTo = [&](Vec2 place, int finger = 0) {
+        Pointer::Move(place, finger);
+        Frames();
+    };
+    Pointer::Press(from + Vec2 { 20, 10 });
+    MoveTo(from + Vec2 { 60, 10 });
+    EXPECT_FALSE(hand->IsVisible());
+    Play(0.2s);
+    EXPECT_NEAR((PixelOf(item->GetNode()) - from).x, 40, 1) << "it follows the finger";
+    MoveTo({ 900, 700 });
+    Play(0.2s);
+    Picture("matching-dragged");
+    // A second finger takes nothing.
+    Pointer::Press(PixelOf(other->GetNode()), 1);
+    MoveTo({ 500, 500 }, 1);
+    EXPECT_EQ(other->GetNode().Parent(), other->home);
+    Pointer::Release({ 500, 500 }, 1);
+    Pointer::Release({ 900, 1070 });
+    Frames();
+    // While it shakes, it can't be taken again.
+    Drag(item->GetNode(), *item->goal);
+    EXPECT_FALSE(item->isPlaced);
+    Play(1s);
+    EXPECT_EQ(item->GetNode().Parent(), item->home);
+    EXPECT_EQ(item->GetNode().LocalPosition(), Vec3());
+    EXPECT_FALSE(Board()->DragingItem);
+    EXPECT_EQ(ToJson(Board()->SimpleLogic.As<SimpleBaseLogic>()->GetSimpleExtra()), R"({"cnt":"1","errCnt":"1"})");
+    Answer(true);
+    EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::StarPanel); }));
+}
+
+// Three fingers press, pull and let go anywhere: the lesson always goes on.
+TEST_F(MatchingTest, WildFingers)
+{
+    framesPerSecond = 30;
+    for (const int lesson : { 21, 22, 23 }) {
+        StartLesson(lesson);
+        std::map<int, bool> down;
+        const auto Anywhere = [] { return Vec2 { float(RandomNumber(0, 1919)), float(RandomNumber(0, 1079)) }; };
+        for (int i = 0; i < 3000 && !IsOpen(UIName::GameOverUI); ++i) {
+            const int finger = RandomNumber(0, 2);
+            if (!std::exchange(down[finger], !down[finger]))
+                Pointer::Press(Anywhere(), finger);
+            else
+                Pointer::Release(Anywhere(), finger, true);
+            Pointer::Move(Anywhere(), RandomNumber(0, 2));
+            Frames();
+        }
+        for (const auto& [finger, isDown] : down) {
+            if (isDown)
+                Pointer::Release({}, finger, true);
+        }
+        while (!IsOpen(UIName::GameOverUI)) {
+            ASSERT_TRUE(PlayUntil([this] { return Pupil::Question() || IsOpen(UIName::GameOverUI); }))
+                << "lesson " << lesson << ", question " << LogicMng::Instance()->NowIndex() + 1;
+            if (Pupil::Question())
+                Answer(true);
+            Play(1s);
+        }
+        OpenStage();
+    }
+}
+
+// ---- Looks
+
+TEST_F(MatchingTest, ThereIsRoomForEverything)
+{
+    const std::string longText = "小明和小红在公园里一边唱歌一边跳舞，大家都很高兴。";
+    for (const int count : { 1, 2, 5, 8 }) {
+        List<std::string> pairs, pictures, groups;
+        for (int i = 0; i < count; ++i) {
+            pairs.push_back(
+                Format(R"({"Option": "{0}", "Type": "Text", "GoalId": {1}}, {"Option": "{2}", "Type": "Text",
+                "GoalId": {1}})",
+                    i % 2 ? longText : "短", i, longText));
+            pictures.push_back(R"({"Option": "鱼", "PicName": "fish"})");
+            for (const char* title : { "动物", "会在水里游来游去的小动物" })
+                groups.push_back(Format(R"({"Option": "{0}", "OptionTitle": "{1}", "GoalId": {2}})",
+                    i % 2 ? "鱼" : "小兔子乖乖", title, int(title == std::string("动物"))));
+        }
+        const auto Look = [&](const char* name) {
+            for (const Ptr<OptionCard>& card : Top()->GetNode().AllBelow<OptionCard>()) {
+                const Node& node = card->GetNode();
+                const Vec3 place = node.RootPosition(), scale = node.RootScale();
+                EXPECT_LE(std::abs(place.x) + node.Width() * scale.x / 2, 913) << name;
+                EXPECT_LE(std::abs(place.y) + node.Height() * scale.y / 2, 520) << name;
+            }
+            Picture(Format("matching-room-{0}-{1}", name, count));
+            Picture(Format("matching-room-{0}-{1}-tablet", name, count), { 1440, 1080 });
+        };
+        const auto List = [](const auto& records) { return Format(R"("OptionDataList": [{0}])", Join(records, ", ")); };
+        Ask("SentenceLineSelectUI", "DataSentenceLineSelect", "SentenceLineSelectLogic", List(pairs));
+        Look("lines");
+        Ask("SelectPicToInsertUI", "DataSelectPicToInsert", "SelectPicToInsertLogic", List(pairs));
+        Look("insert");
+        Ask("ClassificationUI", "DataClassification", "ClassificationLogic", List(groups));
+        Look("groups");
+        Ask("PicSortUI", "DataSimple", "PicSortLogic", List(pictures));
+        Look("sort");
+        Ask("SimplePrefab/DragPicTempLateUI", "DataSingleSelect", "DragPicLogic", List(pictures));
+        Look("drag");
+    }
+}
+
+}
+}
