@@ -197,6 +197,10 @@ public:
     // By full name, or by the bare one of the player's own classes.
     static const Class* Find(std::string_view name);
     static bool Register(const Class& entry);
+
+    // Whoever asks for the class of this full name gets the other one, until all are restored.
+    static void Replace(const std::string& fullName, const Class& entry);
+    static void RestoreReplaced();
 };
 
 // What has a field table: records and objects.
