@@ -34,9 +34,11 @@ void AppResponse::RecesiveAppMsg(const std::string& message)
 {
     if (message == "UnloadOrvix")
         return Log::Error("先卸载当前的orvix!!!");
-    AppParams params;
-    if (message.empty() || message == "null" || !FromJson(params, message, "the launch parameters"))
+    const Shared<AppParams> read
+        = ReadRecord<AppParams>(message, "the launch parameters"); // a wrong field costs itself
+    if (!read)
         return Log::Error("参数反序列化失败！");
+    AppParams& params = *read;
 
     LessonData& lesson = LessonData::instance();
     lesson.BusinessLanguage = QuillTool::GetLanguageType(params.appId);

@@ -120,9 +120,9 @@ bool BundleLoader::HasBundle(const std::string& name) const
     return All().Contains(name) || BundleUtils::CanLoadFromStreamingAssets(name) || IsThere(FileOf(name));
 }
 
-Ptr<BundleManifest> BundleLoader::MainFest(const std::string& name)
+Ptr<BundleManifest> BundleLoader::MainFest(const std::string& package)
 {
-    if (const Ptr<Bundle> bundle = GetAssetBundle(MainFestOf(name)))
+    if (const Ptr<Bundle> bundle = GetAssetBundle(package))
         return bundle->Load<BundleManifest>("assetbundlemanifest");
     QuillDebug::LogError("读取清单文件失败！");
     return nullptr;
@@ -137,7 +137,10 @@ Ptr<Bundle> BundleLoader::LoadAssetBundle(const std::string& name)
     }
     const Shared<AssetBundleContainer> container = All()[name];
     container->isComplete = true;
-    const Ptr<BundleManifest> manifest = MainFest(name);
+    const std::string list = MainFestOf(name);
+    if (list.empty())
+        return bundle;
+    const Ptr<BundleManifest> manifest = MainFest(list);
     if (!manifest) {
         QuillDebug::LogWarning("获取主清单文件失败！");
         return nullptr;

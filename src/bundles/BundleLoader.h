@@ -68,14 +68,15 @@ public:
 
 protected:
     virtual std::string FileOf(const std::string& name) const = 0; // where a downloaded package lies, or would
-    virtual std::string MainFestOf(const std::string& name) = 0; // the package that tells what this one needs
+    // The package that tells what this one needs; empty for one that needs nothing.
+    virtual std::string MainFestOf(const std::string& name) = 0;
 
     Map<Ptr<BaseUI>, List<BundleLineUIMode>> UiBundleContainer;
 
 private:
     static OpenBundles& All();
     void Release(const Ptr<BaseUI>& owner);
-    Ptr<BundleManifest> MainFest(const std::string& name);
+    Ptr<BundleManifest> MainFest(const std::string& package);
 };
 
 }

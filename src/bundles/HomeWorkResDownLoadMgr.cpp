@@ -150,9 +150,9 @@ List<Shared<ResConfig>> HomeWorkResDownLoadMgr::GetNeedDownLoad(const List<Build
         missing->sourceVersion = file.sourceVersion;
     }
     // Archives first: they take the longest.
-    std::stable_sort(_downLoads.begin(), _downLoads.end(),
+    std::sort(_downLoads.begin(), _downLoads.end(),
         [](const auto& a, const auto& b) { return a->FileExtension > b->FileExtension; });
-    QuillDebug::LogError(Format("检测后需要下载的资源数量--- {0}", _downLoads.size()));
+    QuillDebug::Log(Format("检测后需要下载的资源数量--- {0}", _downLoads.size()));
     return _downLoads;
 }
 

@@ -11,7 +11,7 @@ namespace QuillbayTemplate::SDKABDownload {
 
 static std::string Course() { return LessonData::instance().CourseName(); }
 
-static void SetLoadInfo(ResConfigItemData& configData)
+void SetLoadInfo(ResConfigItemData& configData)
 {
     const auto server = ABUtils::GetAsesetServerData(LessonData::instance(), configData.ResName);
     if (!server)
@@ -33,7 +33,7 @@ static Shared<ResConfigItemData> MakeItem(const BuildResConfigItemData& file)
     return item;
 }
 
-static Shared<ResConfigData> ParseBundleResConfig(const std::string& configText)
+Shared<ResConfigData> ParseBundleResConfig(const std::string& configText)
 {
     const auto list = ReadRecord<BuildResConfigData>(configText, "the list of the lesson's files");
     if (!list)
@@ -46,29 +46,33 @@ static Shared<ResConfigData> ParseBundleResConfig(const std::string& configText)
     return config;
 }
 
-static Shared<ABDownLoadConfigData> Configure()
+Shared<ABDownLoadConfigData> MakeConfig()
 {
     auto config = std::make_shared<ABDownLoadConfigData>();
     config->LessonConfigName = LessonData::instance().LessonConfigName();
     config->AssetBundleManifestName = Course();
     config->ResourceConfig = MakeItem({});
     config->ResourceConfig->ResName = LessonData::instance().ResourceConfigName();
-    ABDownLoadManager::instance().Config(config);
     return config;
 }
 
 // The packages that lie in the folder, not the archives that they came in.
-static void Register(const ResConfigItemData& resourceConfig)
+Shared<ResConfigData> ReadLocalBundleResInfo(const ResConfigItemData& resourceConfig)
 {
     auto stored = std::make_shared<ResConfigData>();
     if (const auto list = BundleUtils::ReadLocalResourceConfigData(resourceConfig.LocalFilePath())) {
         for (const BuildResConfigItemData& file : list->BundleResDatas)
             stored->ResDatas.push_back(MakeItem(file));
     }
-    ABDownLoadManager::instance().RegistLocalResData(stored);
+    return stored;
 }
 
-void RegisterLocalResData() { Register(*Configure()->ResourceConfig); }
+static void Register(const Shared<ABDownLoadConfigData>& config)
+{
+    ABDownLoadManager::instance().Config(config).RegistLocalResData(ReadLocalBundleResInfo(*config->ResourceConfig));
+}
+
+void RegisterLocalResData() { Register(MakeConfig()); }
 
 static bool CheckDiskEnough(int64_t size)
 {
@@ -100,7 +104,8 @@ static bool WriteResconfigToLocalFile(const std::string& path, const std::string
 Task<ClassErrorStatus> StartDownload(LoadProgressEvent progressEvent)
 {
     ABDownLoadManager& downloads = ABDownLoadManager::instance();
-    const Shared<ABDownLoadConfigData> config = Configure();
+    const Shared<ABDownLoadConfigData> config = MakeConfig();
+    downloads.Config(config);
     const Shared<ResConfigItemData> listFile = config->ResourceConfig;
     SetLoadInfo(*listFile);
 
@@ -137,7 +142,7 @@ Task<ClassErrorStatus> StartDownload(LoadProgressEvent progressEvent)
         if (!BundleUtils::MoveTempToNormal(folder, listFile->LocalStorePath))
             co_return ClassErrorStatus::ERR_TIP_DOWNLOAD_ASSET_FAIL;
     }
-    Register(*listFile);
+    Register(config);
     co_return ClassErrorStatus::SUCCESS;
 }
 

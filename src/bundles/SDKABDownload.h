@@ -13,4 +13,11 @@ Task<ClassErrorStatus> StartDownload(LoadProgressEvent progressEvent);
 void RegisterLocalResData();
 void DelTempDir(const std::string& course); // a download that came to nothing
 
+// ---- Steps that live classes take, too
+
+Shared<ABDownLoadConfigData> MakeConfig();
+void SetLoadInfo(ResConfigItemData& configData); // the addresses, from what the server said of the lesson
+Shared<ResConfigData> ParseBundleResConfig(const std::string& configText); // null for what is no list
+Shared<ResConfigData> ReadLocalBundleResInfo(const ResConfigItemData& resourceConfig);
+
 }

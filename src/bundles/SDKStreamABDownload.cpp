@@ -20,20 +20,17 @@ static bool CheckDiskEnough(const List<Shared<ResConfig>>& missing, const List<B
     return !sum || DiskSpace::CheckFreeDiskSpaceEnough(sum);
 }
 
-static List<std::string> GetStreamResErrorList(const DataSimple& question)
+// The drawing and the strokes of a character are no reason to leave its question out.
+static List<std::string> GetStreamResErrorList(DataSimple& question)
 {
-    List<std::string> names { question.QuestionSound, question.QuestionImage, question.IntroduceSound,
-        question.EndAudioName };
-    for (const Shared<OptionData>& option : question.GetOptionList()) {
-        names.push_back(option->AudioName);
-        for (const std::string& picture : Split(option->PicName, "|"))
-            names.push_back(picture);
-    }
-    std::erase_if(names, [](const std::string& name) { return name.empty() || StreamStore::CheckStreamResHave(name); });
+    List<std::string> names = question.GetAllFile();
+    std::erase_if(names, [](const std::string& name) {
+        return name.ends_with(".svg") || name.ends_with(".json") || StreamStore::CheckStreamResHave(name);
+    });
     return names;
 }
 
-static bool HasAll(const QuillAIBase& entry, const DataSimple& kind, const DataSimple& question)
+static bool HasAll(const QuillAIBase& entry, const DataSimple& kind, DataSimple& question)
 {
     const List<std::string> missing = GetStreamResErrorList(question);
     for (const std::string& name : missing)

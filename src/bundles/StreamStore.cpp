@@ -79,9 +79,9 @@ std::string StreamStore::FolderOf(const std::string& name)
     return (archive.starts_with("s-") ? UnZipSceneNameBundlePath() : UnZipTemplateBundlePath()) + archive;
 }
 
-static std::string ListOf(const std::string& archive)
+static std::string ListOf(const std::string& folder, const std::string& archive)
 {
-    return Files::Join(StreamStore::FolderOf(archive), archive + "-resConfig.json");
+    return Files::Join(folder, archive + "-resConfig.json");
 }
 
 // ---- What is there
@@ -92,16 +92,22 @@ bool StreamStore::CheckStreamResHave(const std::string& name)
     return !file.empty() && Files::Exists(file);
 }
 
-bool StreamStore::CheckHaveThisBundle(const std::string& name, const Map<std::string, std::string>& versions)
+bool StreamStore::HasPackages(
+    const std::string& folder, const std::string& archive, const Map<std::string, std::string>& versions)
 {
-    const std::string archive = ArchiveOf(FileNameOf(name));
-    const auto list = archive.empty() ? nullptr : BundleUtils::ReadLocalResourceConfigData(ListOf(archive));
+    const auto list = BundleUtils::ReadLocalResourceConfigData(ListOf(folder, archive));
     return list
         && std::all_of(
             list->BundleResDatas.begin(), list->BundleResDatas.end(), [&](const BuildResConfigItemData& one) {
-                return IsPlainPath(one.ResName) && Files::Exists(Files::Join(FolderOf(archive), one.ResName))
+                return IsPlainPath(one.ResName) && Files::Exists(Files::Join(folder, one.ResName))
                     && versions.ValueOr(one.ResName, one.SourceID) == one.SourceID;
             });
+}
+
+bool StreamStore::CheckHaveThisBundle(const std::string& name, const Map<std::string, std::string>& versions)
+{
+    const std::string archive = ArchiveOf(FileNameOf(name));
+    return !archive.empty() && HasPackages(FolderOf(archive), archive, versions);
 }
 
 bool StreamStore::Has(
@@ -144,11 +150,14 @@ static Task<bool> Unpack(Shared<ResConfig> res, std::string archive)
     // While packages of two versions lie side by side, there is no list that would call them complete.
     const std::string own = StreamStore::ArchiveOf(res->FileName), folder = StreamStore::FolderOf(own);
     const bool isThere
-        = names && (own.empty() || Files::Delete(ListOf(own))) && BundleUtils::MoveTempToNormal(beside, folder);
+        = names && (own.empty() || Files::Delete(ListOf(folder, own))) && BundleUtils::MoveTempToNormal(beside, folder);
     Files::Delete(beside);
     if (isThere && own.empty())
         Note(*res, *names);
-    QuillDebug::LogError(res->FileName + (isThere ? "、解压成功" : "、解压失败, 是否需要二次解压？？？"));
+    if (isThere)
+        QuillDebug::Log(res->FileName + "、解压成功");
+    else
+        QuillDebug::LogError(res->FileName + "、解压失败, 是否需要二次解压？？？");
     co_return isThere;
 }
 

@@ -16,6 +16,8 @@ std::string ArchiveOf(const std::string& name); // "t-101-2" for "t-101-2-sprite
 bool CheckStreamResHave(const std::string& name);
 // All of an archive's packages; the server's list, if there is one, tells their versions.
 bool CheckHaveThisBundle(const std::string& name, const Map<std::string, std::string>& versions = {});
+bool HasPackages(
+    const std::string& folder, const std::string& archive, const Map<std::string, std::string>& versions = {});
 bool Has(const std::string& name, const std::string& sourceId, const Map<std::string, std::string>& versions);
 
 // What has arrived takes its place; false when it cannot be used. The file at the path is gone then.

@@ -92,6 +92,13 @@ Ptr<Sprite> WebGLBundleManager::LoadSprite(Ptr<BaseUI> baseUI, const std::string
     return single ? single : Load<Sprite>(baseUI, Inside(TemplateFolder(), "sprites/" + path), container);
 }
 
+// A background usually comes with its scene.
+Ptr<Sprite> WebGLBundleManager::LoadBgImage(Ptr<BaseUI> baseUI, const std::string& bgName, Ptr<Component> container)
+{
+    const Ptr<Sprite> found = LoadSprite(baseUI, bgName, container);
+    return found ? found : LoadSceneSprite(baseUI, bgName, container);
+}
+
 Ptr<AudioClip> WebGLBundleManager::LoadAudioClip(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container)
 {
     if (path.empty()) {

@@ -17,10 +17,7 @@ public:
     Ptr<Sprite> LoadSprite(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container = {}) override;
     Ptr<AudioClip> LoadAudioClip(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container = {}) override;
     Ptr<Node> LoadGameObject(const std::string& path, Ptr<Component> container = {}) override;
-    Ptr<Sprite> LoadBgImage(Ptr<BaseUI> baseUI, const std::string& bgName, Ptr<Component> container = {}) override
-    {
-        return LoadSprite(baseUI, bgName, container);
-    }
+    Ptr<Sprite> LoadBgImage(Ptr<BaseUI> baseUI, const std::string& bgName, Ptr<Component> container = {}) override;
     std::string LoadConfig(const std::string& path) override;
     Ptr<Sprite> LoadSvgSprite(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container = {}) override;
     Ptr<FigureData> LoadSpine(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container = {}) override;

@@ -1,8 +1,8 @@
 #include "data/WriteFollowData.h"
 
+#include "data/StrokePicture.h"
 #include "data/TempResData.h"
 #include "engine/core/Log.h"
-#include "engine/graphics/Texture.h"
 #include "engine/storage/Files.h"
 #include "launch/LessonData.h"
 #include "resources/KiteResManager.h"
@@ -114,7 +114,7 @@ void DataWriteFollow::StorePicture() const
     const std::string svg = LoadConfig(SvgName + ".svgtext");
     if (LoadConfig(SvgName).empty() || svg.empty())
         return Log::Warning("svg对应的配置为空");
-    const Pixels picture = DrawStrokes(name, svg, *this);
+    const Pixels picture = DrawStrokes(svg, *this);
     if (!picture)
         return Log::Warning(Format("{0}: the strokes cannot be drawn", name));
     if (Files::Write(file, EncodePng(picture)))

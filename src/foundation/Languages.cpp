@@ -51,6 +51,11 @@ std::string Utils::GetChineseStr(std::string_view content)
 }
 
 std::string Utils::GetChineseSvgName(std::string_view word) { return ToText(int(UnitAt(word, Length(word) - 1))); }
+std::string Utils::InItsOwnMarks(std::string_view text)
+{
+    return CheckIsChinese(text) ? std::string(text) : Replace(text, "，", ",");
+}
+
 std::string Utils::ReplacePoint(std::string_view option) { return Replace(option, ",", "，"); }
 
 }

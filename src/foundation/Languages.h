@@ -13,6 +13,7 @@ bool IsEnglishAndNumberString(std::string_view objString);
 bool IsNumberString(std::string_view objString);
 std::string GetChineseStr(std::string_view content); // only the Chinese of it
 std::string GetChineseSvgName(std::string_view word); // the number of its last character; an empty word throws
+std::string InItsOwnMarks(std::string_view text); // English commas where none of it is Chinese
 std::string ReplacePoint(std::string_view option); // its commas are no separators then
 
 }

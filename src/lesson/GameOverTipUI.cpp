@@ -52,8 +52,8 @@ void GameOverTipUI::InitPanel()
     RotationNode->SetRotation({ 0, 0, Data->IsHorizontal ? 0.f : 90.f });
     ShowPicture(Bg, Data->BgPanel);
     ShowPicture(ScorceImage, Data->ScoreBg);
-    ShowPicture(PlayAgainBtn->Get<Image>(), Data->LeftPanel);
-    ShowPicture(ContinueBtn->Get<Image>(), Data->RightPanel);
+    ShowButton(PlayAgainBtn, Data->LeftPanel);
+    ShowButton(ContinueBtn, Data->RightPanel);
     ShowScorceText->SetText(Data->ScoreNum);
 }
 
@@ -63,6 +63,14 @@ void GameOverTipUI::ShowPicture(Ptr<Image> image, const std::string& path)
         return;
     image->SetSprite(KiteResManager::Instance()->LoadSprite(this, path, image));
     image->SetNativeSize();
+}
+
+// A picture of the game's own stands without the foot of ours.
+void GameOverTipUI::ShowButton(Ptr<Button> button, const std::string& path)
+{
+    ShowPicture(button->face->Get<Image>(), path);
+    if (const Ptr<Node> foot = button->GetNode().Find("Foot"))
+        foot->SetShown(path.empty());
 }
 
 void GameOverTipUI::PlayAgain()

@@ -55,6 +55,7 @@ public:
 private:
     void InitPanel();
     void ShowPicture(Ptr<Image> image, const std::string& path);
+    void ShowButton(Ptr<Button> button, const std::string& path);
     void PlayAgain();
     void Continue();
 

@@ -29,6 +29,8 @@ void GameOverUI::InitUI(EventParams data)
         ImageBg->SetSprite(known ? known : resources.LoadSprite(this, lesson->BgName, ImageBg));
     }
     FadeIn(GetNode());
+    ButtonPlay->interactable = false; // a tap meant for the last question is none
+    Arrive();
     DoGameOverAni();
     if (LogicMng::Instance()->CanBePlayed()) // else nothing was completed
         DataReportManager::Instance().CompleteQuestion();
@@ -48,6 +50,12 @@ void GameOverUI::DoGameOverAni()
         return;
     SkeletonAni->Play("play", false);
     SkeletonAni->Queue("xunhuan", true);
+}
+
+Task<> GameOverUI::Arrive()
+{
+    co_await Delay(0.5s);
+    ButtonPlay->interactable = true;
 }
 
 void GameOverUI::OnButtonClick()

@@ -25,6 +25,7 @@ public:
     virtual void DoGameOverAni();
 
 private:
+    Task<> Arrive();
     void OnButtonClick();
     void CloseAndDestory();
 

@@ -13,8 +13,8 @@ void LiveQuestionUI::RegisterEventMessage()
     QuestionBaseUI::RegisterEventMessage();
     Listen(this, QuillEventName::ReceiveTemplateEvent, &LiveQuestionUI::OnReceiveTemplateEvent);
     Listen(this, QuillEventName::SyncTemplateEvent, &LiveQuestionUI::OnSyncTemplateEvent);
-    Listen(this, QuillEventName::QuestionTimeEnd, &LiveQuestionUI::ReceivedTemEnded);
-    Listen(this, QuillEventName::ChangePageReprot, &LiveQuestionUI::ReceivedTemEnded);
+    Listen(this, QuillEventName::QuestionTimeEnd, &LiveQuestionUI::QuestionTimeEnd);
+    Listen(this, QuillEventName::ChangePageReprot, &LiveQuestionUI::ChangePageReprotData);
 }
 
 // ---- To the others
@@ -69,10 +69,19 @@ void LiveQuestionUI::OnSyncTemplateEvent(Shared<ClassInEvent> message)
         SetTemplateMirrorStr(theirs);
 }
 
-void LiveQuestionUI::ReceivedTemEnded()
+void LiveQuestionUI::QuestionTimeEnd()
+{
+    ReceivedTemEnded("QuestionTimeEnd");
+    SendEndedEvent(0);
+}
+
+void LiveQuestionUI::ChangePageReprotData() { ReceivedTemEnded("ChangePageReprotData"); }
+
+void LiveQuestionUI::ReceivedTemEnded(const char* reason)
 {
     if (isOver)
-        return QuillDebug::Log("已经上报过了");
+        return QuillDebug::Log(Format("已经上报过了，{0}", reason));
+    QuillDebug::Log(Format("QSimpleBaseUI 结束标志：{0}", reason));
     SendReportData();
 }
 

@@ -29,6 +29,9 @@ public:
 
     virtual void SetSoundBtEvent() { } // the sound button was pressed, here or there
     virtual void SendReportData() { } // the question has ended for all
+    virtual void QuestionTimeEnd(); // by the classroom's clock …
+    virtual void ChangePageReprotData(); // … or since it turns the page
+    virtual void SendEndedEvent(int) { } // for those who tell the others, with their state
 
     void RegisterEventMessage() override;
 
@@ -36,7 +39,7 @@ private:
     void SendMessage(const Record& content, TopicEventSate state, Shared<TemplateMirror> mirror);
     void OnReceiveTemplateEvent(Shared<ClassInEvent> message);
     void OnSyncTemplateEvent(Shared<ClassInEvent> message);
-    void ReceivedTemEnded();
+    void ReceivedTemEnded(const char* reason);
 };
 
 }

@@ -102,6 +102,17 @@ Lessons KindOf(CourseType type)
 
 }
 
+Ptr<QuestionLogicBase> LogicMainMng::FindLogic(const std::string& name) const
+{
+    if (const Ptr<QuestionLogicBase> logic = LogicMng::FindLogic(name))
+        return logic;
+    for (const LogicPlace& place : logics) {
+        if (place.className && place.className == name)
+            return LogicMng::FindLogic(place.name);
+    }
+    return nullptr;
+}
+
 void LogicMainMng::Init()
 {
     const Lessons now = KindOf(Launch().courseType);

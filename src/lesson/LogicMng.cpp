@@ -2,6 +2,7 @@
 
 #include "bundles/WebGLBundleManager.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Log.h"
 #include "foundation/UIName.h"
 #include "foundation/events/KiteEventName.h"
 #include "launch/QuillDebug.h"
@@ -12,6 +13,7 @@
 #include "reporting/QuestionReport.h"
 #include "reporting/ReportedLesson.h"
 #include "resources/LangManager.h"
+#include "screens/dialogs/AlertDialog.h"
 #include "screens/stack/UIHelp.h"
 
 namespace QuillbayTemplate {
@@ -22,7 +24,12 @@ static CourseType Course() { return Launch().courseType; }
 
 void LogicMng::Init()
 {
-    ConfigParse::FindLogic = Bind(this, &LogicMng::FindLogic);
+    ConfigParse::FindLogic = On(this, [this](const std::string& name) {
+        const Ptr<QuestionLogicBase> logic = FindLogic(name);
+        if (!logic)
+            Log::Warning(Format("nothing plays questions for \"{0}\": they are left out", name));
+        return logic;
+    });
     KiteResManager::GetCurrentFunData = Bind(this, &LogicMng::GetCurrentFunData);
     WebGLBundleManager::GetCurrentData = Bind(this, &LogicMng::GetCurrentData);
     ReportedLesson::Now = Bind(this, &LogicMng::Report);
@@ -107,8 +114,13 @@ int LogicMng::GetQuestionNum() const
     const auto question = data && data->IsGame() ? data->GetSimpleData(0) : data.As<DataSimple>();
     if (question && question->QId)
         return question->QNum;
+    return CountQuestions(_nowIndex + 1);
+}
+
+int LogicMng::CountQuestions(int entries) const
+{
     int number = 0;
-    for (int i = 0; i <= _nowIndex && i < questionsMax(); ++i) {
+    for (int i = 0; i < std::min(entries, questionsMax()); ++i) {
         const Shared<QuillAIBase> entry = EntryAt(i);
         const auto simple = (entry ? entry->Data : nullptr).As<DataSimple>();
         if (simple)
@@ -119,9 +131,16 @@ int LogicMng::GetQuestionNum() const
     return number;
 }
 
+static bool CountsInside() { return LessonData::instance().CurrentClassType == ClassType::PresetBundle; }
+
 int LogicMng::GetQuestionProgressNum() const
 {
-    return LessonData::instance().CurrentClassType == ClassType::PresetBundle ? GetQuestionNum() : _nowIndex + 1;
+    return std::min(CountsInside() ? GetQuestionNum() : _nowIndex + 1, GetQuestionProgressMax());
+}
+
+int LogicMng::GetQuestionProgressMax() const
+{
+    return std::max(questionsMax(), CountsInside() ? CountQuestions(questionsMax()) : 0);
 }
 
 bool LogicMng::CanBePlayed() const
@@ -148,7 +167,9 @@ void LogicMng::StartFirstQuestion()
     DotReport::Instance().ReportData(ReportType::downLoadOver);
     DataReportManager::Instance().BeginQuestion();
     StartTime = Clock::Now();
-    if (_nowIndex < questionsMax())
+    if (!CanBePlayed())
+        LessonFailed();
+    else if (_nowIndex < questionsMax())
         StartFirstLogic();
     else
         GameOverFunc(nullptr);
@@ -182,6 +203,7 @@ int LogicMng::GetValidNowIndex() const
 
 void LogicMng::StartLogic()
 {
+    ++turn;
     if (const Ptr<QuestionLogicBase> logic = LogicAt(_nowIndex))
         logic->StartLogic(EntryAt(_nowIndex)->Data);
     else
@@ -194,7 +216,7 @@ void LogicMng::QuestionSuccessFunc()
     if (!logic)
         return QuillDebug::Log(Format("数组越界 _nowIndex={0}, Count = {1}", _nowIndex, questionsMax()));
     if (logic->IsNeedControl())
-        return logic->StartLogic(EntryAt(_nowIndex)->Data);
+        return StartLogic();
     DotReport::Instance().ReportData(ReportType::doFirstQuestionOver);
     if (Course() != CourseType::Evaluation) // that goes its own way
         StartNextQuestion();
@@ -210,11 +232,15 @@ void LogicMng::StartNextQuestion()
         GameOverFunc(current);
 }
 
-void LogicMng::SkipQuestion()
+void LogicMng::SkipQuestion(const Shared<DataBase>& question)
 {
-    if (const Shared<QuillAIBase> current = EntryAt(_nowIndex)) {
-        current->Data->LogicBase = nullptr;
-        ReportSkipped(current);
+    const Ptr<QuestionLogicBase> logic = LogicAt(_nowIndex);
+    if (logic && GetNowUseDataBase() != question) {
+        if (logic->IsNeedControl())
+            return StartLogic();
+    } else if (logic) {
+        GetNowUseDataBase()->LogicBase = nullptr;
+        ReportSkipped(EntryAt(_nowIndex));
     }
     StartNextQuestion();
 }
@@ -234,6 +260,14 @@ void LogicMng::InitGameStartIndex(int index)
 }
 
 // ---- The end
+
+void LogicMng::LessonFailed()
+{
+    Log::Error("the lesson has no question that can be played");
+    if (Course() == CourseType::ClassIn) // the classroom decides what comes next
+        return;
+    CommonUtils::OpenAlertDialog(label(LMap::TIPS), label(LMap::ERR_TIP_LESSON_DATA_FAIL), List<std::string>(), {});
+}
 
 void LogicMng::GameOverFunc(Shared<QuillAIBase> lastData)
 {

@@ -21,12 +21,14 @@ public:
     void StartFirstQuestion(); // the one at NowIndex
     virtual void QuestionSuccessFunc(); // the question is over: the next one
     void StartNextQuestion();
-    void SkipQuestion(); // the current one cannot be shown; it is left out from now on
+    // It cannot be shown. The entry is left out from now on; a question inside it is only passed over.
+    void SkipQuestion(const Shared<DataBase>& question);
     void RestartQuestion();
     void StartToNextGroup(Shared<QuillAIContainer> aiContainer, int qNum);
     virtual void InitGameStartIndex(int index);
 
     int NowIndex() const { return _nowIndex; }
+    int Turn() const { return turn; } // another one with each start of a question
     int questionsMax() const { return int(_aiContainerData->WorkList.size()); }
     const Shared<QuillAIContainer>& AiContainerData() const { return _aiContainerData; }
     int CourseNum() const { return _courseNum; } // of the lesson in its course, 0 when the name does not tell
@@ -34,15 +36,17 @@ public:
     Shared<DataBase> GetNowUseDataBase() const; // none when all are over
     KiteResManager::Mode GetCurrentFunData(bool tryGetEnd) const; // the last entry's, too, if asked
     int GetQuestionNum() const; // as pupils and teachers count
-    int GetQuestionProgressNum() const;
+    int GetQuestionProgressNum() const; // as the sign on the screen counts them …
+    int GetQuestionProgressMax() const; // … and how many there are
     bool IsLastQuestion() const { return _nowIndex >= questionsMax() - 1; }
     bool CanBePlayed() const; // any of it
 
-    Ptr<QuestionLogicBase> FindLogic(const std::string& name) const; // as lessons name it
+    virtual Ptr<QuestionLogicBase> FindLogic(const std::string& name) const; // as lessons name it
 
 protected:
     virtual void StartFirstLogic();
     virtual void GameOverFunc(Shared<QuillAIBase> lastData);
+    virtual void LessonFailed(); // there is nothing to play
 
     Map<std::string, Own<QuestionLogicBase>> LogicContainer;
     int _nowIndex = 0;
@@ -52,11 +56,12 @@ private:
     Ptr<QuestionLogicBase> LogicAt(int index) const;
     int GetValidNowIndex() const;
     void StartLogic();
+    int CountQuestions(int entries) const; // in the first entries, those inside them too
     ReportedLesson Report() const;
 
     static inline Own<LogicMng> instance;
     Shared<QuillAIContainer> _aiContainerData = std::make_shared<QuillAIContainer>();
-    int _courseNum = 0;
+    int _courseNum = 0, turn = 0;
     std::chrono::system_clock::time_point StartTime;
 };
 
@@ -64,6 +69,8 @@ private:
 class LogicMainMng : public LogicMng {
 public:
     void Init() override;
+    // Classroom lessons and evaluations name the class that plays a question there.
+    Ptr<QuestionLogicBase> FindLogic(const std::string& name) const override;
 };
 
 }

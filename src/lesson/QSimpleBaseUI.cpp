@@ -2,6 +2,7 @@
 
 #include "engine/graphics/Screen.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "foundation/UIName.h"
 #include "foundation/events/KiteEventName.h"
@@ -14,12 +15,14 @@
 #include "screens/Random.h"
 #include "screens/elements/Children.h"
 #include "screens/elements/HomeWorkProgressMgr.h"
+#include "screens/elements/SoundSign.h"
 #include "screens/elements/TextNode.h"
 #include "screens/stack/UIHelp.h"
 
 namespace QuillbayTemplate {
 
-FIELDS(QSimpleBaseUI, LiveQuestionUI, ImageBg, ShowIntroduceText, ShowIntroduceTextNode)
+FIELDS(QSimpleBaseUI, LiveQuestionUI, ImageBg, ShowIntroduceText, ShowIntroduceTextNode, SoundBtn, background, stem,
+    repeated, end)
 
 void QSimpleBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> dataBase)
 {
@@ -27,15 +30,34 @@ void QSimpleBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> dataBase)
     if (IsSetTargetFrame)
         Utils::SetTargetFrame(QuillbayConstant::LowTargetFrameRate);
     IsCanCtrl = ThisQIsOver = ThisHasCheckNoRecord = TiSoundHadPlayOver = false;
-    if (const auto question = dataBase.As<DataSimple>()) {
-        SimpleData = question;
-        SimpleLogic = question->LogicBase.As<SimpleBaseLogic>();
-    }
-    if (dataBase && (SimpleData == dataBase || dataBase->IsGame()))
-        uiName = dataBase->PrefabName;
+    turn = LogicMng::Instance() ? LogicMng::Instance()->Turn() : 0;
     randomSeed = Utils::GetRandomSeed();
+    if (dataBase)
+        uiName = dataBase->PrefabName;
     if (IsUseProgress())
         OpenCurseProgress();
+    if (SoundBtn) {
+        ShowSound(false);
+        SoundBtn->click.RemoveAll();
+        SoundBtn->click.Add(Bind(this, &QSimpleBaseUI::OnSoundBtn));
+    }
+    const auto question = dataBase.As<DataSimple>();
+    if (!question) // a container's: it opens the questions in it
+        return;
+    SimpleData = question;
+    SimpleLogic = question->LogicBase.As<SimpleBaseLogic>();
+    if (!SimpleLogic)
+        throw std::runtime_error("its question has no logic for simple questions");
+    SetIntroduceText(*question);
+    Build();
+}
+
+QuillbayConstant::SubQuestionType QSimpleBaseUI::PanelType() const
+{
+    int type = 0;
+    if (!ParseValue(SimpleData->PanelType, type))
+        throw std::runtime_error(Format("\"{0}\" is no panel type", SimpleData->PanelType));
+    return QuillbayConstant::SubQuestionType(type);
 }
 
 Task<> QSimpleBaseUI::OnStart()
@@ -64,11 +86,14 @@ void QSimpleBaseUI::SetBgName(const std::string& bgName)
         SimpleData->BgName = bgName;
 }
 
-std::string QSimpleBaseUI::UseNewBackground()
+std::string QSimpleBaseUI::GetBgName()
 {
-    if (SimpleData)
+    if (!SimpleData)
+        return {};
+    const bool isStreamed = LessonData::instance().CurrentClassType == ClassType::Stream;
+    if (background == Background::New || (background == Background::NewWhenStreamed && isStreamed))
         SimpleData->BgName = UIName::NewHomeWorkBg;
-    return QSimpleBaseUI::GetBgName();
+    return SimpleData->BgName;
 }
 
 // ---- Coming and going
@@ -107,13 +132,7 @@ Task<> QSimpleBaseUI::PlayStartAudio()
 Task<> QSimpleBaseUI::PlayIntroduceSound()
 {
     if (SimpleData)
-        co_await PlayAudio(SimpleData->IntroduceSound);
-}
-
-Task<> QSimpleBaseUI::PlayStemAudio()
-{
-    if (SimpleData)
-        co_await PlayAudio(SoundOrAnswer(SimpleData->QuestionSound, *SimpleData));
+        co_await QuestionBaseUI::PlayAudio(SimpleData->IntroduceSound);
 }
 
 void QSimpleBaseUI::SetIntroduceText(const DataSimple& data)
@@ -132,13 +151,102 @@ void QSimpleBaseUI::SetIntroduceText(const DataSimple& data)
     }
 }
 
-// ---- Stars and progress
+// ---- What is heard
+
+std::string QSimpleBaseUI::Sound(Heard what) const
+{
+    if (!SimpleData || what == Heard::Nothing)
+        return {};
+    const Shared<OptionData> right = SimpleData->GetAnswer();
+    const std::string answer = right ? right->AudioName : "", &question = SimpleData->QuestionSound;
+    const auto Either
+        = [](const std::string& first, const std::string& other) { return first.empty() ? other : first; };
+    switch (what) {
+    case Heard::Question:
+        return question;
+    case Heard::Answer:
+        return answer;
+    case Heard::QuestionElseAnswer:
+        return Either(question, answer);
+    case Heard::EndElseQuestion:
+        return Either(SimpleData->EndAudioName, question);
+    default:
+        return Either(SimpleData->EndAudioName, answer);
+    }
+}
+
+Task<> QSimpleBaseUI::PlayAudio(std::string source)
+{
+    if (source.empty())
+        co_return;
+    const int number = ++soundsPlayed;
+    if (SoundBtn)
+        SoundBtn->GetNode().SetShown(true);
+    ShowSound(true);
+    co_await LiveQuestionUI::PlayAudio(source);
+    if (number == soundsPlayed) // else the next one plays already
+        ShowSound(false);
+}
+
+void QSimpleBaseUI::StopSoundPlay()
+{
+    ShowSound(false);
+    LiveQuestionUI::StopSoundPlay();
+}
+
+void QSimpleBaseUI::ShowSound(bool isPlaying)
+{
+    if (SoundBtn)
+        SoundBtn->Get<SoundSign>()->ShowPlaying(isPlaying);
+}
+
+void QSimpleBaseUI::OnSoundBtn()
+{
+    if (SimpleData)
+        SendSoundBtnEvent();
+    SetSoundBtEvent();
+}
+
+void QSimpleBaseUI::SetSoundBtEvent()
+{
+    if (!ThisQIsOver)
+        PlayAudio(Sound(repeated));
+}
+
+// ---- The end
+
+Task<> QSimpleBaseUI::Finish()
+{
+    if (std::exchange(ThisQIsOver, true))
+        co_return;
+    IsCanCtrl = false;
+    co_await PlaySuccessSound();
+    co_await OpenStarUi();
+    co_await PlayEndAudio();
+    OnAnswerEnd();
+    QuestionSuccess();
+}
+
+Task<> QSimpleBaseUI::OpenStarUi()
+{
+    const int stars = SimpleLogic->GetStarNum();
+    PlayGoodAudio(stars);
+    co_await PlayStarUI(stars);
+}
 
 Task<> QSimpleBaseUI::PlayStarUI(int starnum)
 {
     const Own<StartUIPlayCtrl> stars = Make<StartUIPlayCtrl>();
     co_await stars->PlayStarAni(starnum, Ct());
 }
+
+void QSimpleBaseUI::QuestionSuccess()
+{
+    if (turn == LogicMng::Instance()->Turn())
+        LogicMng::Instance()->QuestionSuccessFunc();
+}
+
+// ---- Progress
 
 bool QSimpleBaseUI::IsUseProgress() const { return _isUserProgress && Launch().courseType == CourseType::Homework; }
 
@@ -151,7 +259,7 @@ void QSimpleBaseUI::OpenCurseProgress()
         _curseProgress = original->Clone(&GetNode())->Get<HomeWorkProgressMgr>();
     }
     const LogicMng& lesson = *LogicMng::Instance();
-    _curseProgress->UpdatePro(lesson.GetQuestionProgressNum(), lesson.questionsMax());
+    _curseProgress->UpdatePro(lesson.GetQuestionProgressNum(), lesson.GetQuestionProgressMax());
 }
 
 }

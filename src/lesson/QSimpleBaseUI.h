@@ -3,6 +3,7 @@
 #include "lesson/LiveQuestionUI.h"
 
 namespace engine {
+class Button;
 class Image;
 }
 
@@ -12,14 +13,26 @@ class HomeWorkProgressMgr;
 class SimpleBaseLogic;
 class TextNode;
 
+// Which of a question's sounds is heard; where it has none of the first kind, it is the second.
+NAMED_ENUM(Heard, Nothing, Question, Answer, QuestionElseAnswer, EndElseAnswer, EndElseQuestion)
+// The question's own background, or the one that all current screens share.
+NAMED_ENUM(Background, Own, New, NewWhenStreamed)
+
 // The base of the screens that ask one simple question. The stage slides them in and starts them; from then on the
-// pupil may act, even while the question is still being asked.
+// pupil may act, even while the question is still being asked. What differs from screen to screen stands in their
+// templates, as far as it can.
 class QSimpleBaseUI : public LiveQuestionUI {
     HAS_FIELDS
 public:
     Ptr<Image> ImageBg; // when there is one, the screen slides as far as it is wide
     Ptr<Text> ShowIntroduceText; // in a frame of its own
     Ptr<TextNode> ShowIntroduceTextNode;
+    Ptr<Button> SoundBtn; // says the question again; hidden, it appears with the first sound
+
+    Background background = Background::Own;
+    Heard stem = Heard::QuestionElseAnswer; // at first
+    Heard repeated = Heard::QuestionElseAnswer; // by the sound button
+    Heard end = Heard::EndElseAnswer; // after the stars
 
     Ptr<SimpleBaseLogic> SimpleLogic;
     bool IsCanCtrl = false; // the pupil may act
@@ -35,14 +48,19 @@ public:
 
     Task<> MoveIn(Ptr<QuestionBaseUI> current) override;
     Task<> MoveOut(Ptr<QuestionBaseUI> next) override;
-    std::string GetBgName() override { return SimpleData ? SimpleData->BgName : ""; }
+    std::string GetBgName() override;
     void SetBgName(const std::string& bgName); // packaged lessons only: others say it themselves
 
     // The question is introduced, then asked.
     Task<> PlayStartAudio() override;
     virtual Task<> PlayIntroduceSound();
-    virtual Task<> PlayStemAudio();
+    virtual Task<> PlayStemAudio() { return PlayAudio(Sound(stem)); }
     void SetIntroduceText(const DataSimple& data);
+
+    Task<> PlayAudio(std::string source) override; // the sound button shows it
+    Task<> PlayEndAudio() override { return PlayAudio(Sound(end)); }
+    void StopSoundPlay() override;
+    void SetSoundBtEvent() override;
 
     Task<> PlayErrorSound() { return PlayUISound("error"); }
     Task<> PlaySuccessSound() { return PlayUISound("right"); }
@@ -58,13 +76,26 @@ public:
     void WhenDisabled() override;
 
 protected:
-    std::string UseNewBackground(); // the current one, whatever the question says
+    // Lays out the question, whose record and logic are there. What it throws leaves the question out of the lesson.
+    virtual void Build() { }
+
+    // The one end of a question: nothing more is taken, then come praise, stars, the last words and the next question.
+    Task<> Finish();
+    Task<> OpenStarUi(); // as many as were earned
+    void QuestionSuccess(); // the lesson goes on, unless another question is on already
+
+    std::string Sound(Heard what) const;
+    QuillbayConstant::SubQuestionType PanelType() const; // throws when the record has none
 
 private:
     Task<> Slide(float from, float to); // in widths
+    void OnSoundBtn();
+    void ShowSound(bool isPlaying); // on the sound button
 
     bool _isUserProgress = true;
     Ptr<HomeWorkProgressMgr> _curseProgress;
+    int turn = 0; // of the lesson, in which the question was opened
+    int soundsPlayed = 0;
 };
 
 }

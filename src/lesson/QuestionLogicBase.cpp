@@ -1,6 +1,8 @@
 #include "lesson/QuestionLogicBase.h"
 
+#include "data/GameDataContainer.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Json.h"
 #include "launch/QuillDebug.h"
 #include "lesson/LogicMng.h"
 #include "reporting/DataReportManager.h"
@@ -23,15 +25,25 @@ void QuestionLogicBase::OpenUI(Shared<DataBase> currentdata)
 {
     const auto params = std::make_shared<OpenCourseEventParams>(_currentPrefabName, std::move(currentdata));
     UIHelp::OpenCourseUi(params);
-    if (params->isTaken)
-        return;
-    QuillDebug::LogError(Format("there is no screen for a question: {0}", params->UiName));
-    LogicMng::Instance()->SkipQuestion();
+    if (!params->isTaken)
+        LogicMng::Instance()->SkipQuestion(params->Params->Data);
 }
 
 void QuestionLogicBase::SetStartTime() { StartTime = Clock::Now(); }
 
 double QuestionLogicBase::GetGameTime() const { return Seconds(Clock::Now() - StartTime).count(); }
+
+// ---- Games
+
+Shared<GameEventData> QuestionLogicBase::GetNewGameData() const { return GameDataContainer->GameData->GameEventData; }
+
+Shared<Record> QuestionLogicBase::GetGameData() const
+{
+    const GameEventData& settings = *GetNewGameData();
+    const Place place { nullptr, "the settings of a game" };
+    const std::optional<Json> read = ParseJson(settings.JsonData, place.name);
+    return read ? CreateRecord<Record>(settings.DataClassName, *read, place) : nullptr;
+}
 
 // ---- Resources
 

@@ -6,6 +6,9 @@
 
 namespace QuillbayTemplate {
 
+struct GameDataContainer;
+struct GameEventData;
+
 // Plays all questions of one kind: opens the screen, judges what the pupil does, and knows what the reports ask. The
 // lesson owns one for each kind, and it describes the question that was started last.
 class QuestionLogicBase : public ReportedLogic {
@@ -28,6 +31,11 @@ public:
 
     void SetStartTime();
     double GetGameTime() const; // in seconds, since the question started
+
+    // Of a game that is being played: its settings as the record has them, or as the class that they name.
+    Shared<QuillbayTemplate::GameDataContainer> GameDataContainer;
+    Shared<GameEventData> GetNewGameData() const;
+    Shared<Record> GetGameData() const;
 
     // What the screen of a fun activity is put together from: all resources of a kind in their order, or the first one,
     // if there is any.

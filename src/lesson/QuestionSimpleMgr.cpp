@@ -2,12 +2,13 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
+#include "foundation/UIName.h"
 #include "launch/LessonData.h"
-#include "launch/QuillDebug.h"
 #include "lesson/LogicMng.h"
 #include "lesson/Motions.h"
 #include "lesson/QSimpleBaseUI.h"
 #include "screens/dialogs/LoadingMaskMgr.h"
+#include "screens/stack/UIHelp.h"
 #include "speech/XVoice.h"
 
 namespace QuillbayTemplate {
@@ -23,17 +24,19 @@ void QuestionSimpleMgr::WhenDisabled()
         resources->UnUseAllAssetByBaseUI(this);
 }
 
-Task<> QuestionSimpleMgr::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen, Shared<OpenCourseEventParams> params)
+void QuestionSimpleMgr::Prepare(Ptr<BaseUI> next, Shared<QuillbayTemplate::DataBase> data)
 {
-    const Ptr<QSimpleBaseUI> next = screen.As<QSimpleBaseUI>();
-    const Ptr<QuestionBaseUI> current = previous ? previous.As<QuestionBaseUI>() : std::exchange(remaining, nullptr);
     next->GetNode().SetParent(Content.Get());
     next->GetNode().ResetPlace();
-    if (!Prepare(next, params->Params->Data.As<DataSimple>())) {
-        remaining = current;
-        UIHelp::Close(next);
-        LogicMng::Instance()->SkipQuestion();
-        UIHelp::Close(std::exchange(remaining, nullptr)); // when no other question took its place
+    next.As<QSimpleBaseUI>()->InitUI(data);
+}
+
+Task<> QuestionSimpleMgr::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
+{
+    const Ptr<QSimpleBaseUI> next = screen.As<QSimpleBaseUI>();
+    const Ptr<QuestionBaseUI> current = previous.As<QuestionBaseUI>();
+    if (current == next) {
+        next->PlayStartAudio();
         co_return;
     }
     ShowBackground(current, next);
@@ -45,21 +48,8 @@ Task<> QuestionSimpleMgr::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen, Sh
         co_await next->Until([] { return XVoice::Instance().AudioDataBack(); });
     }
     co_await next->Delay(500ms);
-    if (!current)
-        co_await UIUtil::CheckMaskIsClose();
+    co_await UIUtil::CheckMaskIsClose();
     next->PlayStartAudio();
-}
-
-// A question that cannot be shown must not hold up the lesson.
-bool QuestionSimpleMgr::Prepare(Ptr<QSimpleBaseUI> next, Shared<DataSimple> data)
-{
-    try {
-        next->InitUI(data);
-        return true;
-    } catch (const std::exception& problem) {
-        QuillDebug::LogError(Format("{0} cannot show its question: {1}", next->GetClass().Name(), problem.what()));
-        return false;
-    }
 }
 
 Task<> QuestionSimpleMgr::Leave(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next)
@@ -82,8 +72,11 @@ static std::string KindOf(const Shared<DataBase>& data)
 // question.
 void QuestionSimpleMgr::ShowBackground(Ptr<QuestionBaseUI> current, Ptr<QSimpleBaseUI> next)
 {
-    if (LessonData::instance().CurrentClassType != ClassType::PresetBundle)
-        return void(ChangeBackground(next->GetBgName(), bool(current)));
+    if (LessonData::instance().CurrentClassType != ClassType::PresetBundle) {
+        if (!ChangeBackground(next->GetBgName(), bool(current)) && _imageName.empty())
+            ChangeBackground(UIName::NewHomeWorkBg, false);
+        return;
+    }
     if (current && KindOf(current->DataBase) != KindOf(next->DataBase))
         ++_imageBgIndex;
     if (_imageMax)

@@ -85,10 +85,8 @@ Task<> StartUIPlayCtrl::PlayStarAni(int startNum, CancelToken token)
 {
     UIHelp::OpenCommonUI(std::make_shared<OpenStarUIParams>(UIName::StarPanel, startNum));
     const List<Ptr<BaseUI>>& open = UIBaseManager::Instance()->Stack();
-    if (open.empty() || open.back()->uiName != UIName::StarPanel) {
-        QuillDebug::LogError("the star panel did not open");
+    if (open.empty() || open.back()->uiName != UIName::StarPanel) // the stack has said why
         co_return;
-    }
     co_await Until([this] { return IsPlayOver || isCancelled; }, token);
     if (isCancelled)
         throw Cancelled();

@@ -1,31 +1,23 @@
 #pragma once
-#include "lesson/SimpleBaseLogic.h"
+#include "lesson/CountingLogic.h"
 
 namespace QuillbayTemplate {
 
 // Plays every question in which one option is right. The answer is reported at the moment of the right choice.
-class SingleLogic : public SimpleBaseLogic {
+class SingleLogic : public CountingLogic {
     HAS_FIELDS
 public:
-    void StartLogic(Shared<DataBase> data) override;
     bool CheckResult(Shared<OptionData> optionData) override;
-    int CalculateStarNum() override;
     void OpenFunUi(int qIndex) override;
+    void ResetCheckData() override;
 
-    int GetClickNum() override { return SelectNum; }
-    int GetWrongNum() const { return _wrongNumber; }
     std::string GetReportCommitContent() override { return _curSelectOption ? _curSelectOption->Option : ""; }
     std::string GetReportPicPath() override;
-    Map<std::string, std::string> GetSimpleExtra() override;
-    std::vector<bool> GetQuestionResult() override { return { _wrongNumber == 0 }; }
-
-    void ResetCheckData();
 
 protected:
     virtual void SendReportData() { ReportData(); }
 
-    int SelectNum = 0, _wrongNumber = 0; // choices since the question started
-    Shared<OptionData> _curSelectOption; // the last one
+    Shared<OptionData> _curSelectOption; // the last one that was tried
 };
 
 }

@@ -1,13 +1,14 @@
 #include "data/DataSimple.h"
+#include "engine/ui/Button.h"
+#include "lesson/OptionCard.h"
 #include "pupil/Pupil.h"
-#include "questions/choice/ChoiceItem.h"
-#include "questions/choice/ChoiceUI.h"
+#include "questions/choice/CommitUI.h"
 
 namespace QuillbayTemplate {
 
 static Task<> Choose(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly)
 {
-    for (const Ptr<ChoiceItem> item : screen->GetNode().AllBelow<ChoiceItem>()) {
+    for (const Ptr<OptionCard> item : screen->GetNode().AllBelow<OptionCard>()) {
         if (item->OptionData->IsAnswer != rightly)
             continue;
         co_await pupil->Tap(&item->GetNode());
@@ -15,5 +16,12 @@ static Task<> Choose(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly)
     }
 }
 static const Pupil::Learns choosing(ChoiceUI::ThisClass(), &Choose);
+
+static Task<> ChooseAndCommit(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly)
+{
+    co_await Choose(pupil, screen, rightly);
+    co_await pupil->Tap(&screen.As<CommitUI>()->CommitBtn->GetNode());
+}
+static const Pupil::Learns committing(CommitUI::ThisClass(), &ChooseAndCommit);
 
 }

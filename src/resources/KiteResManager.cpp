@@ -100,6 +100,12 @@ Ptr<Sprite> KiteResManager::GetSprite(const std::string& fileName) const
     return record->Sp;
 }
 
+void KiteResManager::Forget(const std::string& fileName)
+{
+    if (instance)
+        instance->ResConfigs.Remove(fileName);
+}
+
 void KiteResManager::ClearResConfig()
 {
     QuillDebug::Log("ClearResConfig------------");

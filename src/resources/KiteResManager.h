@@ -59,6 +59,7 @@ public:
         Register(fileName, std::move(s));
     }
     virtual void ClearResConfig();
+    static void Forget(const std::string& fileName);
     static Shared<ResConfig> GetResource(const std::string& fileName) // null when there is none
     {
         return instance ? instance->ResConfigs.ValueOr(fileName) : nullptr;

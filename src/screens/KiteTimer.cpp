@@ -133,7 +133,8 @@ void KiteTimerManager::InBack()
 
 void KiteTimerManager::InMain()
 {
-    InBackGround = false;
+    if (!std::exchange(InBackGround, false)) // made in the background: its timers know only the time since then
+        return;
     const double offset = Clock::Time() - InBackTime;
     QuillDebug::Log("设置差值" + ToText(offset));
     SetOffsetTime(offset);

@@ -1,5 +1,6 @@
 #include "screens/SoundManager.h"
 
+#include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
 #include "launch/QuillDebug.h"
 #include "resources/KiteResManager.h"
@@ -52,6 +53,7 @@ Ptr<AudioClip> SoundManager::Load(const std::string& soundName, Folder first)
         if (const Ptr<AudioClip> clip = LoadFrom(folder, name))
             return clip;
     }
+    Log::Warning("there is no sound " + name);
     return nullptr;
 }
 

@@ -14,13 +14,17 @@ public:
     void Init() { UISoundCanPlay = true; } // before that nothing plays
 
     // Names may have a folder and an ending. pauseOther: all other sounds wait until this one is over.
-    void PlayQuestionSound(const std::string& soundName, bool isLoop, Action complete = {}, bool pauseOther = false);
-    void PlayQuestionSound(const std::string& soundName, Action complete = {})
+    void PlayQuestionSound(const std::string& soundName, bool isLoop, Action complete, bool pauseOther = false);
+    void PlayQuestionSound(const std::string& soundName, bool pauseOther = false)
     {
-        PlayQuestionSound(soundName, false, complete);
+        PlayQuestionSound(soundName, false, {}, pauseOther);
     }
     void PlayBgSound(const std::string& soundName, bool isLoop = true, Action complete = {}, bool pauseOther = false);
     Task<> PlayUISound(std::string soundName, bool isLoop = false, Action complete = {}, bool pauseOther = false);
+    void PlayUiSound(const std::string& soundName, bool pauseOther = false)
+    {
+        PlayUISound(soundName, false, {}, pauseOther);
+    }
     // Stops what plays under this name before.
     Task<> PlayUISoundAlone(std::string soundName, bool isLoop = false, Action complete = {}, bool pauseOther = false);
     // Under the caller's code; what played under it before is over.

@@ -16,8 +16,9 @@ std::string AssetErrorData::ToString() const
         resConfig->ResName, errMessage, errCode, serverUrl());
 }
 
-ABDownLoader::ABDownLoader(LoadProgressEvent progress)
-    : transfers(RemoteConstants::asynDownloadCount), NowLoadProgressEvent(std::move(progress))
+ABDownLoader::ABDownLoader(LoadProgressEvent progress, bool reportsErrors)
+    : reportsErrors(reportsErrors), transfers(RemoteConstants::asynDownloadCount),
+      NowLoadProgressEvent(std::move(progress))
 {
 }
 
@@ -57,21 +58,22 @@ Task<bool> ABDownLoader::Start(List<Shared<ResConfigItemData>> files)
         co_await NextFrame(TaskCancelManager::instance().Ct());
         ReportProgress();
     }
-    QuillDebug::LogError(
-        Count(Complete) == int(AllDownloadList.size()) ? "suc:资源全部下载完成" : "err:资源全部下载完成");
     co_return Count(Complete) == int(AllDownloadList.size());
 }
 
 void ABDownLoader::ReportProgress()
 {
     int64_t completed = 0, total = 0;
+    const File* latest = nullptr;
     for (const auto& file : AllDownloadList) {
+        const int64_t size = file->kept + file->call.Received();
+        if (std::exchange(file->size, size) != size)
+            latest = file.get();
+        completed += size;
         total += file->entry->Size;
-        completed += file->kept + file->call.Received();
     }
-    completed = std::min(completed, total); // what was said of sizes need not be true
-    if (std::exchange(CompletedSize, completed) != completed)
-        NowLoadProgressEvent(completed, total, latest);
+    if (latest) // what was said of sizes need not be true
+        NowLoadProgressEvent(std::min(completed, total), total, latest->entry->ResName);
 }
 
 HttpCall ABDownLoader::Send(File& file)
@@ -79,7 +81,7 @@ HttpCall ABDownLoader::Send(File& file)
     const std::string place = file.entry->TempLocalFilePath();
     file.kept = file.version ? Files::Length(place + ".download") : 0;
     return file.call = transfers.Send({ .url = file.entry->DownUrl(),
-               .silence = Seconds(RemoteConstants::downloadTimeOut_s()),
+               .silence = Seconds(RemoteConstants::downloadTimeOut / 1000.0),
                .file = place,
                .keepPart = true,
                .from = file.kept,
@@ -95,7 +97,6 @@ Task<> ABDownLoader::Fetch(std::shared_ptr<File> file)
         const auto answer = co_await Send(*file).Answered(TaskCancelManager::instance().Ct());
         if (answer->failure == HttpFailure::Aborted)
             co_return;
-        latest = entry->ResName;
         std::string problem = ArrivedFile::ProblemWith(*answer, place);
         if (problem.empty() && isArchive) {
             const bool unpacked = co_await InBackground(
@@ -119,7 +120,7 @@ Task<> ABDownLoader::Fetch(std::shared_ptr<File> file)
         QuillDebug::LogError(Format("正在第{0}次重试下载 name:{1}", entry->tryLoadCount, entry->ResName));
     }
     file->state = Complete;
-    QuillDebug::LogError(
+    QuillDebug::Log(
         Format("下载成功：{0},正在下载：{1},下载失败：{2}", entry->ResName, Count(Downloading), Count(Failed)));
 }
 
@@ -130,7 +131,7 @@ void ABDownLoader::WhenFailed(File& file, const HttpAnswer& answer, const std::s
         file.version = 0;
     else if (answer.IsNetworkError() && file.call.Received())
         file.version = answer.lastModified;
-    if (file.entry->tryLoadCount || !ReportError)
+    if (file.entry->tryLoadCount || !reportsErrors || !ReportError)
         return;
     AssetErrorData error;
     error.resConfig = file.entry;

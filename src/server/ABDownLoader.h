@@ -27,7 +27,7 @@ class ABDownLoader : public std::enable_shared_from_this<ABDownLoader> {
 public:
     static inline void (*ReportError)(const AssetErrorData&) = nullptr; // set by the reporter
 
-    explicit ABDownLoader(LoadProgressEvent progress);
+    explicit ABDownLoader(LoadProgressEvent progress, bool reportsErrors = true);
 
     Task<bool> Start(List<Shared<ResConfigItemData>> files); // once; true when all are there
     void Abort() { transfers.Abort(); }
@@ -41,6 +41,7 @@ private:
         State state = Downloading;
         HttpCall call;
         int64_t kept = 0, version = 0; // how much an earlier try left, and of which version of the file
+        int64_t size = 0; // that was last reported
     };
 
     Task<> Fetch(std::shared_ptr<File> file);
@@ -49,11 +50,10 @@ private:
     void ReportProgress();
     int Count(State state) const;
 
+    const bool reportsErrors;
     HttpGroup transfers;
     LoadProgressEvent NowLoadProgressEvent;
     std::vector<std::shared_ptr<File>> AllDownloadList;
-    std::string latest; // the file that came last
-    int64_t CompletedSize = 0;
 };
 
 }

@@ -55,9 +55,12 @@ static bool Store(ResConfig& s)
         return Fail(s, "download error:no name for a file: " + name);
     if (s.ResType != FileType::zip)
         return Files::Write(Files::Join(folder, name), s.FileBytes) || Fail(s, "download error:cannot write " + name);
+    const std::string place = Files::Join(folder, s.FileName), beside = Files::Unfinished(place);
     const ArchiveReader archive(s.FileBytes);
-    return (archive && archive.Unpack(Files::Join(folder, s.FileName)))
-        || Fail(s, s.FileName + "、解压失败, 是否需要二次解压？？？");
+    if (archive && archive.Unpack(beside) && Files::Delete(place) && Files::Move(beside, place))
+        return true;
+    Files::Delete(beside);
+    return Fail(s, s.FileName + "、解压失败, 是否需要二次解压？？？");
 }
 
 static bool ParseResponse(ResConfig& s, const Manner& manner)

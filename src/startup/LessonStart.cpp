@@ -38,7 +38,7 @@ static void FillLessonData()
     launch.courseType = CourseType::Homework;
     if (!launch.serialNumber)
         launch.serialNumber = 1;
-    launch.IsPreView = ServerUrlManager::EnvServerUpReportUrl().empty(); // nobody wants reports
+    launch.IsPreView |= ServerUrlManager::EnvServerUpReportUrl().empty(); // nobody wants reports
 }
 
 Task<> LessonStart::Init()

@@ -57,12 +57,15 @@ TEST_F(HostMessagesTest, ALaunchIsTakenAsAWhole)
     RemoteConstants::RemoteConfig(settings);
     EXPECT_FALSE(LocalStorageManager::instance().ReadLocalData().LogSwitch);
 
-    for (const char* refused : { "UnloadOrvix", "null", R"({"questionNum":6,"studentUserId":"me"})", "no JSON" }) {
+    for (const char* refused : { "UnloadOrvix", "null", "no JSON" }) {
         Launch(refused);
         EXPECT_TRUE(Logged(refused == std::string("UnloadOrvix") ? "先卸载当前的orvix!!!" : "参数反序列化失败！"));
     }
-    EXPECT_TRUE(Logged("the launch parameters") && Logged("the launch parameters"));
+    EXPECT_TRUE(Logged("the launch parameters"));
     EXPECT_EQ(lesson.AppParams.questionNum, 5);
+    Launch(R"({"questionNum":6,"studentUserId":"me"})");
+    EXPECT_TRUE(Logged("the launch parameters: studentUserId"));
+    EXPECT_EQ(lesson.AppParams.questionNum, 6) << "a wrong field costs only itself";
 }
 
 TEST_F(HostMessagesTest, APageLaunchesAsAWholeToo)

@@ -6,7 +6,7 @@
 #include "foundation/SecurityUtil.h"
 #include "foundation/gearlib/UIObject.h"
 #include "screens/dialogs/LessonPages.h"
-#include "server/ZipUtils.h"
+#include "server/ZipHelper.h"
 #include "resources/LangManager.h"
 
 namespace QuillbayTemplate {

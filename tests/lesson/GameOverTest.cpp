@@ -26,8 +26,10 @@ TEST_F(GameOverTest, AGameShowsItsScoreAndAsksWhatComesNext)
     game->RightPanel = "Common/star";
     Open();
     EXPECT_EQ(At("ui/shown/GameOverTip/Panel").Rotation(), Vec3(0, 0, 90));
-    EXPECT_EQ(At("ui/shown/GameOverTip/Panel/PlayAgain").Get<Image>()->GetSprite()->name, "replayFace");
-    EXPECT_EQ(At("ui/shown/GameOverTip/Panel/Continue").Size(), Vec2(240, 240)) << "as large as its picture";
+    EXPECT_EQ(At("ui/shown/GameOverTip/Panel/PlayAgain/Face").Get<Image>()->GetSprite()->name, "replayFace");
+    EXPECT_EQ(At("ui/shown/GameOverTip/Panel/Continue/Face").Size(), Vec2(240, 240)) << "as large as its picture";
+    EXPECT_TRUE(At("ui/shown/GameOverTip/Panel/PlayAgain/Foot").IsVisible());
+    EXPECT_FALSE(At("ui/shown/GameOverTip/Panel/Continue/Foot").IsVisible()) << "its own picture has no foot";
     Tap("ui/shown/GameOverTip/Panel/Continue");
     EXPECT_EQ(chosen, "again on ");
 }

@@ -35,7 +35,10 @@ protected:
     {
         calls.clear();
         KiteResManager::Install(Make<TestText>());
-        const auto over = [](EventParams data) { calls += "over " + data.As<OpenGameOverParams>()->BgName; };
+        const auto over = [](EventParams data) {
+            const auto end = data.As<OpenGameOverParams>();
+            calls += end ? "over " + end->BgName : "notice";
+        };
         KiteEventManager::Instance().RegisterEventMessage(
             KiteEventName::OpenCommonUI, On(KiteResManager::Instance().Get(), over));
         LessonData::instance().AppParams.courseType = CourseType::Homework;
@@ -89,7 +92,7 @@ TEST_F(LessonLoopTest, GoesFromQuestionToQuestion)
     lesson.QuestionSuccessFunc(); // too late
     lesson.RestartQuestion();
     EXPECT_EQ(Calls(), "B ");
-    lesson.SkipQuestion(); // for good
+    lesson.SkipQuestion(lesson.GetNowUseDataBase()); // for good
     lesson.RestartQuestion();
     EXPECT_EQ(Calls(), "E E ");
 }
@@ -99,14 +102,16 @@ TEST_F(LessonLoopTest, EndsWhenThereIsNothingToPlay)
     for (const char* text : { "", "{ no lesson", R"({"CourseName": "U1", "WorkList": []})" }) {
         LogicMng& lesson = LoadText(text);
         lesson.StartFirstQuestion();
-        EXPECT_EQ(Calls(), "over bg_0") << text;
+        EXPECT_EQ(Calls(), "notice") << text;
+        EXPECT_TRUE(Logged("no question that can be played"));
         EXPECT_FALSE(lesson.CanBePlayed());
     }
     EXPECT_TRUE(Logged("string.IsNullOrEmpty(textData)"));
     EXPECT_TRUE(Logged("the lesson"));
     EXPECT_TRUE(Logged("no lesson number in the course name \"U1\""));
     Load("ab").StartFirstQuestion();
-    EXPECT_EQ(Calls(), "over behindb");
+    EXPECT_EQ(Calls(), "notice");
+    EXPECT_TRUE(Logged("no question that can be played"));
 }
 
 TEST_F(LessonLoopTest, ClassesAndEvaluationsGoTheirOwnWay)

@@ -63,7 +63,7 @@ TEST_F(StageTest, AQuestionThatCannotBeShownIsLeftOut)
     EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
     EXPECT_TRUE(At("ui/shown/QuestionSimpleMgr/Content").Children().empty());
     for (int i = 0; i < 4; ++i)
-        EXPECT_TRUE(Logged("SinglePictureUI cannot show its question"));
+        EXPECT_TRUE(Logged("SinglePictureUI cannot open: \""));
 }
 
 TEST_F(StageTest, AQuestionWithoutAScreenIsLeftOut)
@@ -81,9 +81,9 @@ TEST_F(StageTest, AQuestionWithoutAScreenIsLeftOut)
     Answer(true);
     EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
     EXPECT_TRUE(At("ui/shown/QuestionSimpleMgr/Content").Children().empty());
-    for (int i = 0; i < 3; ++i)
-        EXPECT_TRUE(Logged("there is no screen for a question"));
-    EXPECT_TRUE(Logged("nothing shows screens of the kind BaseUI"));
+    for (int i = 0; i < 2; ++i)
+        EXPECT_TRUE(Logged("there is no screen SimplePrefab/"));
+    EXPECT_TRUE(Logged("BaseUI cannot open: nothing shows screens of its kind"));
 }
 
 TEST_F(StageTest, TheLessonGoesOnWithoutStars)
@@ -92,7 +92,7 @@ TEST_F(StageTest, TheLessonGoesOnWithoutStars)
     Start(Lesson({ "4", "4" }));
     Now();
     EXPECT_EQ(Next(), "1");
-    EXPECT_TRUE(Logged("the star panel did not open"));
+    EXPECT_TRUE(Logged("there is no screen CommonPrefab/StarPanelUI"));
 }
 
 TEST_F(StageTest, WhoeverClosesTheStarsTakesOver)

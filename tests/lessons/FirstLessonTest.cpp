@@ -53,7 +53,7 @@ TEST_F(FirstLessonTest, SomeWrong)
 {
     Start();
     Answer(false);
-    const Ptr<Node> options = Top()->GetNode().Find("Options");
+    const Ptr<Node> options = Top()->GetNode().Find("Page/Options");
     Play(0.1s);
     const auto Moved = [&] {
         const auto isMoved = [](const Own<Node>& option) { return option->Child(0)->LocalPosition().x != 0; };

@@ -2,9 +2,9 @@
 #include "engine/ui/Text.h"
 #include "foundation/UIName.h"
 #include "lesson/LogicMng.h"
+#include "lesson/OptionCard.h"
 #include "lesson/SingleLogic.h"
 #include "lessons/Lesson.h"
-#include "questions/choice/SinglePictureItem.h"
 #include "questions/choice/SinglePictureUI.h"
 
 namespace QuillbayTemplate {
@@ -29,7 +29,7 @@ protected:
         const Ptr<Text> text = Top()->GetNode().Find(path)->Get<Text>();
         return text->GetNode().IsVisible() ? text->GetText() : "";
     }
-    Node& SoundButton() { return *Top()->GetNode().Find("Question/Sound/Button"); }
+    Node& SoundButton() { return *Top()->GetNode().Find("Page/Question/Sound"); }
 };
 
 TEST_F(ChoiceTest, EachScreenSaysWhatItShould)
@@ -54,10 +54,10 @@ TEST_F(ChoiceTest, EachScreenSaysWhatItShould)
     };
     for (const auto& expected : cases) {
         SCOPED_TRACE(Format("{0} {1} {2}", expected.screen, expected.panelType, expected.sound));
-        Ask(expected.screen, expected.panelType, "苹果，梨", expected.sound);
-        EXPECT_EQ(Heard(), expected.stem);
         const bool isEnglish = std::string_view(expected.screen).find("English") != std::string_view::npos;
-        EXPECT_EQ(Shown("Question/Word"), !expected.isRead ? "" : isEnglish ? "苹果,梨" : "苹果，梨");
+        Ask(expected.screen, expected.panelType, isEnglish ? "apple，pear" : "苹果，梨", expected.sound);
+        EXPECT_EQ(Heard(), expected.stem);
+        EXPECT_EQ(Shown("Page/Question/Text"), !expected.isRead ? "" : isEnglish ? "apple,pear" : "苹果，梨");
         EXPECT_EQ(SoundButton().IsVisible(), !expected.isRead || *expected.stem);
         if (SoundButton().IsVisible()) {
             Play(5s);
@@ -75,22 +75,63 @@ TEST_F(ChoiceTest, EachScreenSaysWhatItShould)
     }
 }
 
-TEST_F(ChoiceTest, PinyinHasAPlaceOfItsOwn)
+// Screens that are only described: each can be played, and says "error" and "right" at the right moments.
+TEST_F(ChoiceTest, DescribedScreensArePlayed)
 {
-    Ask("SinglePictureUI", 6, "ping2guo3");
-    EXPECT_EQ(Shown("Question/PinYin"), "ping2guo3");
-    EXPECT_EQ(Shown("Question/Word"), "");
+    for (const char* screen : { "SingleWordUI", "WordToWordUI", "SoundToSoundUI" }) {
+        SCOPED_TRACE(screen);
+        Ask(screen, 1);
+        Picture(Format("choice-{0}", screen));
+        Answer(false);
+        EXPECT_EQ(Playing().back(), "error");
+        PlayUntil([this] { return Playing().empty() || Playing().back() != "error"; });
+        Answer(true);
+        EXPECT_EQ(Playing().back(), "right");
+        Picture(Format("choice-{0}-right", screen), { 1440, 1080 });
+        EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+        OpenStage();
+    }
 }
 
-TEST_F(ChoiceTest, WhatIsTooWideGetsSmaller)
+// Whatever a lesson says, all of it can be read, and nothing lies on anything else.
+TEST_F(ChoiceTest, ThereIsRoomForEverything)
 {
-    Ask("SinglePictureUI", 6, "小明和小红在公园里一边唱歌一边跳舞。");
-    Picture("choice-long");
-    for (const char* part : { "Question", "Options", "Introduction" }) {
-        const Ptr<Node> node = Top()->GetNode().Find(part);
-        EXPECT_LE(node->Width() * node->Scale().x, 1825) << part;
+    std::string options;
+    for (int i = 0; i < 12; ++i)
+        options += Format(R"(, {"Option": "{0}", "PicName": "fish"})", i);
+    std::string longText;
+    for (int i = 0; i < 6; ++i)
+        longText += "小明和小红在公园里一边唱歌一边跳舞。";
+    for (const auto& [words, introduction, more] : { std::tuple(std::string("苹果"), std::string("选一选"), options),
+             std::tuple(longText, longText.substr(0, 120), std::string()),
+             std::tuple(longText, longText.substr(0, 60), options) }) {
+        OpenStage();
+        Start(Format(R"({"WorkList": [{"Data": {"DataClassName": "DataSimple", "LogicClassName": "SingleLogic",
+            "PrefabName": "SimplePrefab/NewSinglePictureUI", "QType": "1", "PanelType": "6", "ConfigAnswer": "{0}",
+            "IntroduceMsg": "{1}", "OptionDataList": [{"Option": "{0}", "PicName": "apple"}, {"Option": "鱼"}{2}]}}]})",
+            words, introduction, more));
+        PlayUntil([] { return bool(Pupil::Question()); });
+        Frames(2);
+        const auto Edges = [&](const char* path) {
+            const Ptr<Node> node = Top()->GetNode().Find(path);
+            const Rect rect = node->LocalRect();
+            const Vec3 low = node->FromLocal({ rect.x, rect.y }), high = node->FromLocal({ rect.Right(), rect.Top() });
+            return Rect { low.x, low.y, high.x - low.x, high.y - low.y };
+        };
+        const Rect question = Edges("Page/Question"), cards = Edges("Page/Options"), what = Edges("Introduction");
+        EXPECT_GE(question.y, cards.Top());
+        EXPECT_GE(what.y, question.Top());
+        EXPECT_GE(cards.y, -540);
+        for (const Ptr<OptionCard>& card : Top()->GetNode().AllBelow<OptionCard>())
+            EXPECT_LE(std::abs(card->GetNode().RootPosition().x)
+                    + card->GetNode().Width() * card->GetNode().RootScale().x / 2,
+                913);
+        for (const Ptr<Text>& text : Top()->GetNode().AllBelow<Text>()) {
+            const float lines = float(text->Lines().size());
+            EXPECT_LE(lines * text->Lines()[0].height, text->GetNode().Height() + 2) << text->GetText();
+        }
+        Picture(Format("choice-room-{0}", words.size() + more.size()));
     }
-    EXPECT_LT(Top()->GetNode().Find("Question")->Scale().x, 1);
 }
 
 TEST_F(ChoiceTest, AQuestionEndsOnce)
@@ -107,7 +148,7 @@ TEST_F(ChoiceTest, AQuestionEndsOnce)
     EXPECT_EQ(logic->GetReportPicPath(), "Resources/Sprites/apple.png");
     EXPECT_EQ(logic->GetDimensionVal(), 0);
     // The tap comes too late, and so does the sound button.
-    for (const Ptr<ChoiceItem>& item : Top()->GetNode().AllBelow<ChoiceItem>())
+    for (const Ptr<OptionCard>& item : Top()->GetNode().AllBelow<OptionCard>())
         item->ThisBtn->Click();
     SoundButton().Get<Button>()->Click();
     EXPECT_EQ(logic->GetClickNum(), 2);

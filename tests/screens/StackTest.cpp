@@ -47,11 +47,16 @@ FIELDS(Question, UISceneFst)
 struct Stage : QuestionStage {
     HAS_FIELDS
     bool Takes(BaseUI& next) const override { return dynamic_cast<Question*>(&next); }
-    Task<> Translate(Ptr<BaseUI> current, Ptr<BaseUI> next, Shared<OpenCourseEventParams> params) override
+    void Prepare(Ptr<BaseUI> next, Shared<DataBase> data) override
     {
-        next->uiName = params->UiName;
-        next.As<Question>()->data = params->Params->Data;
+        next->uiName = "Question";
+        next.As<Question>()->data = data;
         next->InitUI();
+        if (data->PrefabName == "broken")
+            throw std::runtime_error("no picture");
+    }
+    Task<> Translate(Ptr<BaseUI> current, Ptr<BaseUI>) override
+    {
         co_await Delay(0.1s);
         UIHelp::Close(current);
     }
@@ -96,7 +101,8 @@ TEST_F(StackTest, ScreensOpenCoverAndClose)
     Open("Notice");
     Open("Hint");
     Open("Notice");
-    Open("Away"); // no such template: nothing happens
+    Open("Away");
+    EXPECT_TRUE(Logged("there is no screen Away"));
     EXPECT_EQ(Names(), "Notice200p Hint300p Notice400 ");
     EXPECT_EQ(manager->Stack().back()->beforeUIName, "Hint");
     UIHelp::Close(manager->Stack()[0]); // this one, not the other of its name
@@ -143,15 +149,26 @@ TEST_F(StackTest, QuestionsFollowEachOther)
     Play(0.2s);
     EXPECT_FALSE(old);
 
-    Open("Notice");
-    Send(KiteEventName::GameOver); // a common screen on top stays
-    EXPECT_EQ(manager->Stack().size(), 2u);
-    UIHelp::Close(manager->Stack()[1]);
-    Send(KiteEventName::GameOver);
-    EXPECT_TRUE(manager->Stack().empty());
-
+    // One that cannot open leaves everything as it was.
+    const auto broken = std::make_shared<DataSimple>();
+    broken->PrefabName = "broken";
+    Ask(broken);
+    EXPECT_TRUE(Logged("Question cannot open: no picture"));
     UIHelp::OpenCourseUi(std::make_shared<OpenCourseEventParams>("Notice", first));
-    EXPECT_TRUE(Logged("Notice: nothing shows screens of the kind Notice"));
+    EXPECT_TRUE(Logged("Notice cannot open: nothing shows screens of its kind"));
+    EXPECT_EQ(Names(), "Question200 ");
+    EXPECT_EQ(manager->ShowUIRoot->Children().size(), 2u) << "the stage, and the question";
+
+    // The next one takes its place, also below another screen; a screen that was destroyed is none.
+    Open("Notice");
+    Open("Hint");
+    manager->Stack()[2]->GetNode().Destroy();
+    Ask(first);
+    Play(0.2s);
+    EXPECT_EQ(Names(), "Notice200p Question300 ");
+    Send(KiteEventName::GameOver);
+    EXPECT_EQ(Names(), "Notice200p ");
+    manager->CloseAll();
     EXPECT_TRUE(manager->Stack().empty());
 }
 

@@ -64,7 +64,8 @@ TEST_F(LessonStartTest, ALaunchChoosesTheLessonAndTheQuestion)
     Load(R"({"serialNumber":99,"envType":1})");
     Play(1s);
     EXPECT_TRUE(Logged("there is no lesson Lesson99Config"));
-    EXPECT_TRUE(IsOpen(UIName::GameOverUI));
+    EXPECT_TRUE(Logged("no question that can be played"));
+    EXPECT_TRUE(IsOpen(UIName::AlertDialog));
 }
 
 TEST_F(LessonStartTest, TellsWhenTheAppGoesToTheBackground)

@@ -1,5 +1,7 @@
 #include "engine/core/Clock.h"
 
+#include <algorithm>
+
 namespace engine::Clock {
 
 using Steady = std::chrono::steady_clock;
@@ -43,7 +45,8 @@ void StartFrame(double seconds, bool gameStandsStill)
 {
     ++frame;
     realFrameTime = seconds;
-    frameTime = gameStandsStill ? 0 : seconds * scale;
+    // A long stall must not be made up for in one leap.
+    frameTime = gameStandsStill ? 0 : std::min(seconds, 1.0 / 3) * scale;
     time += frameTime;
     if (byHand)
         stepped += seconds;

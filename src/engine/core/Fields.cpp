@@ -76,7 +76,7 @@ const FieldTable& Described::GetFields() const
 
 static auto& Classes()
 {
-    static std::map<std::string_view, const Class*> classes;
+    static std::map<std::string, const Class*> classes;
     return classes;
 }
 
@@ -101,6 +101,14 @@ void Class::RestoreReplaced()
 {
     for (; !replaced.empty(); replaced.pop_back())
         *replaced.back().first = replaced.back().second;
+}
+
+bool Class::AlsoNamed(const Class& entry, std::string_view names)
+{
+    const std::string home = entry.fullName.substr(0, entry.fullName.rfind('.') + 1);
+    for (const std::string_view name : detail::SplitList(names))
+        Classes()[home + std::string(name)] = &entry;
+    return true;
 }
 
 const Class* Class::Find(std::string_view name)

@@ -61,6 +61,11 @@ public:                                                                         
     }                                                                                                                  \
     [[maybe_unused]] static const bool FIELDS_JOIN(registered, __COUNTER__) = engine::Class::Register(C::ThisClass());
 #define FIELDS_JOIN(a, b) FIELDS_JOIN_(a, b)
+
+// Other names under which a class is found, for kinds of it that add nothing: ALSO_NAMED(SingleLogic, EvaSingleLogic).
+#define ALSO_NAMED(C, ...)                                                                                             \
+    [[maybe_unused]] static const bool FIELDS_JOIN(named, __COUNTER__)                                                 \
+        = engine::Class::AlsoNamed(C::ThisClass(), #__VA_ARGS__);
 #define FIELDS_JOIN_(a, b) a##b
 
 namespace engine {
@@ -197,6 +202,7 @@ public:
     // By full name, or by the bare one of the player's own classes.
     static const Class* Find(std::string_view name);
     static bool Register(const Class& entry);
+    static bool AlsoNamed(const Class& entry, std::string_view names); // separated by commas
 
     // Whoever asks for the class of this full name gets the other one, until all are restored.
     static void Replace(const std::string& fullName, const Class& entry);

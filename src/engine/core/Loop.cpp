@@ -74,8 +74,7 @@ static void Run(Phase phase)
 void RunFrame(double seconds)
 {
     moving = false;
-    // A long stall must not be made up for in one leap.
-    Clock::StartFrame(std::min(seconds, 1.0 / 3), background);
+    Clock::StartFrame(seconds, background);
     RunPosted();
     Run(Phase::Window);
     Run(Phase::Input);

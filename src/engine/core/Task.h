@@ -27,6 +27,7 @@ public:
         }
         return false;
     }
+    bool operator==(const CancelToken& other) const { return state == other.state; }
 
 private:
     friend class CancelSource;

@@ -90,7 +90,12 @@ char16_t UnitAt(std::string_view text, size_t index) { return ToUnits(text).at(i
 std::string Cut(std::string_view text, size_t start, size_t count)
 {
     const std::u16string units = ToUnits(text);
-    return start < units.size() ? FromUnits(std::u16string_view(units).substr(start, count)) : std::string();
+    // A place within a character stands for its start, so what follows begins where this ends.
+    const auto place = [&](size_t unit) {
+        return unit < units.size() ? unit - (units[unit] >= 0xDC00 && units[unit] < 0xE000) : units.size();
+    };
+    const size_t from = place(start), to = place(count < units.size() - from ? start + count : units.size());
+    return FromUnits(std::u16string_view(units).substr(from, to - from));
 }
 
 std::u32string ToCharacters(std::string_view text)

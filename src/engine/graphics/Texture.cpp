@@ -58,7 +58,8 @@ Pixels DecodePicture(const Bytes& file, std::string_view name)
                                                  : nullptr;
     const Vec2 claimed = SizeOfPicture(file);
     if (!decode || !IsUsable(claimed.x, claimed.y)) {
-        Log::Error(Format("{0}: {1}", name, decode ? "the picture has no usable size" : "no picture that can be read"));
+        const bool isPicture = decode && claimed != Vec2();
+        Log::Error(Format("{0}: {1}", name, isPicture ? "the picture is too large" : "no picture that can be read"));
         return {};
     }
     SDL_RWops* source = SDL_RWFromConstMem(file.data(), int(file.size()));

@@ -152,6 +152,8 @@ void Figure::CallOut(const FigureAnimation& playing, double from, double to)
 void Figure::Advance(double time)
 {
     const Ptr<Figure> self = this; // any listener may end it, or play something else, which begins in the next frame
+    constexpr int mostRounds = 100; // a loop may be as short as it likes, and must not hold the frame
+    int rounds = 0;
     time *= timeScale;
     while (const Shared<FigureEntry> entry = current) {
         const FigureAnimation* playing = Playing();
@@ -178,7 +180,7 @@ void Figure::Advance(double time)
         if (!queue.empty()) {
             current = queue.front();
             queue.erase(queue.begin());
-        } else if (entry->loops && length > 0) {
+        } else if (entry->loops && length > 0 && ++rounds <= mostRounds) {
             entry->time = 0;
             entry->over = false;
         } else {

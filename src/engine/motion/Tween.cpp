@@ -103,20 +103,22 @@ double Tween::Advance(double time)
         return -1;
     if (!std::exchange(begun, true))
         Begin();
-    for (;;) {
+    constexpr int mostRounds = 1000; // in a frame, which those without length must not hold
+    for (int turn = 1;; ++turn) {
         const double before = time;
+        const unsigned start = restarts;
         time = AdvanceRound(time);
         if (!self)
             return -1;
         onStep();
-        if (time < 0 || !self || TargetIsGone())
+        if (time < 0 || !self || TargetIsGone() || restarts != start) // any action may set it back
             return -1;
         if (++round == rounds)
             break;
         StartRound();
         backwards = thereAndBack && !backwards;
-        if (rounds < 0 && time >= before)
-            return -1; // an endless one without length must not hold the frame
+        if ((rounds < 0 && time >= before) || turn == mostRounds)
+            return -1;
     }
     *state = State::Ended;
     onEnd();
@@ -125,13 +127,15 @@ double Tween::Advance(double time)
 
 void Tween::Complete()
 {
+    if (*state != State::Running)
+        return;
     const Ptr<Tween> self = this;
+    *state = State::Ended; // first, since its own actions may ask for this again
     if (!std::exchange(begun, true))
         Begin();
     AdvanceRound(1e9);
     if (!self)
         return;
-    *state = State::Ended;
     onEnd();
     if (self)
         Destroy();
@@ -139,6 +143,7 @@ void Tween::Complete()
 
 void Tween::Restart()
 {
+    ++restarts;
     passed = 0;
     round = 0;
     backwards = false;
@@ -351,8 +356,9 @@ double Sequence::AdvanceRound(double time)
         const Ptr<Tween> step = steps[current];
         if (!step) // killed on its own
             continue;
+        const unsigned start = restarts;
         time = step->Advance(time);
-        if (!self || time < 0)
+        if (!self || time < 0 || restarts != start)
             return -1;
     }
     return time;

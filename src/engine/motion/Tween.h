@@ -74,6 +74,7 @@ private:
     bool hasTarget, begun = false, paused = false, thereAndBack = false, backwards = false;
     double duration, passed = 0;
     int rounds = 1, round = 0;
+    unsigned restarts = 0;
     Ease ease;
     Action onEnd, onStep;
     std::shared_ptr<State> state = std::make_shared<State>(State::Running);

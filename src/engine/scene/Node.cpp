@@ -84,7 +84,6 @@ Own<Node> Node::LetGo()
             continue;
         Own<Node> self = std::move(*own);
         siblings.erase(own);
-        TellParent();
         parent = nullptr;
         root = false;
         return self;
@@ -92,12 +91,17 @@ Own<Node> Node::LetGo()
     return Own<Node>(this); // nobody's yet, or a copy outside the scene
 }
 
-void Node::Adopt(Own<Node> child, size_t index)
+void Node::Take(Own<Node> child)
 {
     child->parent = this;
-    children.insert(children.begin() + std::min(index, children.size()), std::move(child));
+    children.push_back(std::move(child));
     ++arrangement;
-    TellComponents(&Component::WhenChildrenChanged);
+}
+
+void Node::Adopt(Own<Node> child)
+{
+    Take(std::move(child));
+    ChildrenChanged();
 }
 
 Ptr<Node> Node::AddChild(std::string name, Vec2 size)
@@ -122,9 +126,10 @@ void Node::SetParent(Node* newParent, Keep keep)
         return MoveToFront();
     const Matrix place = ToRoot();
     const Vec2 extent = Size();
+    Node* const oldParent = parent;
     Own<Node> self = LetGo();
     if (newParent)
-        newParent->Adopt(std::move(self));
+        newParent->Take(std::move(self));
     else
         Scenes::Adopt(std::move(self));
     PlaceChanged();
@@ -132,11 +137,16 @@ void Node::SetParent(Node* newParent, Keep keep)
         const Matrix local = newParent ? newParent->ToRoot().Inverse() * place : place;
         rotation = local.Rotation();
         scale = local.Scale();
-        SetSize(extent);
-        SetLocalPosition(local.origin);
-    } else if (Size() != extent) {
-        SizeChanged();
+        size += extent - Size();
+        position = local.origin - AnchorPoint();
     }
+    // Hooks hear of it when all is in its new place, since they may move it on.
+    if (oldParent)
+        oldParent->ChildrenChanged();
+    if (newParent && parent == newParent)
+        newParent->ChildrenChanged();
+    if (Size() != extent)
+        SizeChanged();
     Refresh();
 }
 
@@ -309,6 +319,8 @@ Ptr<Component> Node::Add(const Class& kind)
 {
     if (!kind.create || !kind.IsA(Component::ThisClass()))
         throw std::invalid_argument(kind.fullName + " is no component");
+    if (IsDestroyed())
+        return nullptr;
     auto* component = static_cast<Component*>(kind.create());
     Attach(component);
     return component;
@@ -343,7 +355,7 @@ void Node::TellComponents(void (Component::*hook)())
 void Node::TellParent() const
 {
     if (parent)
-        parent->TellComponents(&Component::WhenChildrenChanged);
+        parent->ChildrenChanged();
 }
 
 // ---- The end
@@ -354,7 +366,10 @@ void Node::BeforeDestroy()
     EndBelow();
     if (IsDestroyed()) // with an ancestor, by a hook
         return;
+    Node* const above = parent;
     LetGo().LetGo();
+    if (above)
+        above->ChildrenChanged();
     BuryBelow();
 }
 
@@ -436,6 +451,8 @@ void Node::ResetPlace()
 
 Vec2 Node::Size() const
 {
+    if (!parent && sizeAsRoot.x)
+        return sizeAsRoot;
     if (!parent || anchors.min == anchors.max)
         return size;
     return size + (anchors.max - anchors.min) * parent->Size();
@@ -450,6 +467,14 @@ void Node::SetSizeDelta(Vec2 delta)
     size = delta;
     SizeChanged();
     TellParent();
+}
+
+void Node::SetSizeAsRoot(Vec2 value)
+{
+    const Vec2 before = Size();
+    sizeAsRoot = value;
+    if (Size() != before)
+        SizeChanged();
 }
 
 void Node::SetPivot(Vec2 value)

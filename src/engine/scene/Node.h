@@ -61,9 +61,11 @@ public:
     // ---- Components
 
     template<class T>
-    Ptr<T> Add()
+    Ptr<T> Add() // null on a destroyed node
     {
         CheckClass<T>();
+        if (IsDestroyed())
+            return nullptr;
         T* component = new T;
         Attach(component);
         return component;
@@ -134,6 +136,7 @@ public:
     void SetHeight(float height) { SetSize({ Width(), height }); }
     Vec2 SizeDelta() const { return size; } // what it has beyond its anchors
     void SetSizeDelta(Vec2 delta);
+    void SetSizeAsRoot(Vec2 size); // what it has instead while it has no parent: a canvas fills the screen
     Vec2 Pivot() const { return pivot; }
     void SetPivot(Vec2 pivot); // the anchored position stays
     const Anchors& GetAnchors() const { return anchors; }
@@ -188,8 +191,9 @@ private:
     void Walk(const List<Own<T>>& list, F visit) const;
     void Attach(Component* component);
     Component* Specialise(Own<Component>& component, const Class& kind);
-    void Adopt(Own<Node> child, size_t index = size_t(-1));
-    Own<Node> LetGo(); // out of its parent's or the scene's list
+    void Adopt(Own<Node> child);
+    void Take(Own<Node> child); // the same, and tells no hook
+    Own<Node> LetGo(); // out of its parent's or the scene's list; tells no hook
     List<Own<Node>>& Siblings() const;
     Node* CopyTree() const;
     void Repoint(const Node& original);
@@ -199,6 +203,7 @@ private:
     void PlaceChanged();
     void SizeChanged();
     void TellComponents(void (Component::*hook)());
+    void ChildrenChanged() { TellComponents(&Component::WhenChildrenChanged); }
     void TellParent() const;
     Vec2 AnchorPoint() const;
 
@@ -209,7 +214,7 @@ private:
     List<Own<Component>> components;
 
     Vec3 position, rotation, scale { 1, 1, 1 };
-    Vec2 size, pivot { 0.5f, 0.5f };
+    Vec2 size, sizeAsRoot, pivot { 0.5f, 0.5f };
     Anchors anchors;
     mutable Matrix toRoot;
     mutable bool placed = false; // toRoot is right

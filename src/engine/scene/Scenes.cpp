@@ -16,11 +16,15 @@ void Scenes::Load(size_t index)
     const Ptr<Node> scene = index < list.size() ? Templates::Load(list[index]) : nullptr;
     if (!scene)
         return Log::Error(Format("scene {0} does not exist", index));
-    std::vector<Ptr<Node>> old(roots.begin(), roots.end());
+    static unsigned loads;
+    const unsigned load = ++loads;
+    const std::vector<Ptr<Node>> old(roots.begin(), roots.end());
     for (const Ptr<Node>& root : old) {
         if (root && std::find(survivors.begin(), survivors.end(), root) == survivors.end())
             root->Destroy();
     }
+    if (load != loads) // a hook of the old scene has loaded another one
+        return;
     std::erase_if(survivors, [](const Ptr<Node>& node) { return !node; });
     current = int(index);
     scene->Clone();

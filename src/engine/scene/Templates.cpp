@@ -93,8 +93,6 @@ private:
     Own<Node> MakeNode(const pugi::xml_node& element, int level)
     {
         line = element.offset_debug();
-        if (level > deepest)
-            throw std::length_error(Format("more than {0} levels", deepest));
         Own<Node> node;
         if (const pugi::xml_attribute use = element.attribute("use")) {
             if (const Ptr<Node> other = Templates::Load(use.value())) {
@@ -118,6 +116,8 @@ private:
     // What a used template has already is named, not made.
     void Dress(const pugi::xml_node& element, Node& node, bool isUsed, int level)
     {
+        if (level > deepest)
+            throw std::length_error(Format("more than {0} levels", deepest));
         made.emplace_back(element, &node);
         std::vector<Own<Node>> added; // they come last, so that no path leads to them
         for (const pugi::xml_node& child : element.children()) {

@@ -14,9 +14,11 @@ static std::vector<Ptr<AudioSource>> running; // playing or paused, in the order
 
 static void AdvanceAll()
 {
-    const double seconds = Loop::IsInBackground() ? 0 : Clock::RealFrameTime();
-    Speaker::Play(seconds);
-    std::erase_if(running, [seconds](const Ptr<AudioSource>& source) { return !source || !source->Advance(seconds); });
+    // The frame of the return brings the time that the app was away.
+    static bool wasAway;
+    const bool isAway = Loop::IsInBackground(), stands = std::exchange(wasAway, isAway) || isAway;
+    Speaker::Play(stands ? 0 : Clock::RealFrameTime());
+    std::erase_if(running, [stands](const Ptr<AudioSource>& source) { return !source || !source->Advance(!stands); });
 }
 static const Loop::Join joined(Loop::Phase::Input, &AdvanceAll);
 
@@ -36,6 +38,7 @@ void AudioSource::Play()
     state = State::Playing;
     started = clip;
     position = 0;
+    heardAt = Clock::RealTime();
     running.push_back(this);
     Tune();
 }
@@ -60,6 +63,7 @@ void AudioSource::Resume()
     if (!IsPaused())
         return;
     state = State::Playing;
+    heardAt = Clock::RealTime();
     Tune();
 }
 
@@ -68,6 +72,7 @@ void AudioSource::SetPosition(double seconds)
     if (!HasSound())
         return;
     position = std::clamp(seconds, 0.0, started->Length());
+    heardAt = Clock::RealTime();
     voice.Stop();
     Tune();
 }
@@ -79,8 +84,11 @@ void AudioSource::Tune()
     voice.Set(volume, loop, state == State::Paused || Loop::IsInBackground());
 }
 
-bool AudioSource::Advance(double seconds)
+bool AudioSource::Advance(bool isHeard)
 {
+    // By what a sound card does meanwhile, however long a frame takes, or took before the sound began.
+    const double now = Clock::RealTime(), seconds = isHeard ? now - heardAt : 0;
+    heardAt = now;
     if (!HasSound()) {
         voice.Stop();
         state = State::Stopped;

@@ -33,7 +33,7 @@ public:
 
     static List<Ptr<AudioSource>> All(); // what plays or pauses now, in the order of the start
 
-    bool Advance(double seconds); // each frame; false when it has ended
+    bool Advance(bool isHeard); // each frame; false when it has ended
     void WhenDisabled() override { Stop(); }
     void WhenInBackground() override;
 
@@ -44,7 +44,7 @@ private:
     void Tune(); // brings what is heard in line with it
 
     State state = State::Stopped;
-    double position = 0;
+    double position = 0, heardAt = 0; // in the clip, and when that was
     Ptr<AudioClip> started;
     Voice voice;
 };

@@ -21,18 +21,12 @@ static DrawList& Built()
 
 void Canvas::WhenEnabled()
 {
-    if (GetNode().Parent())
-        return;
     FillScreen();
     Screen::Changed().Add(Bind(this, &Canvas::FillScreen));
     AtDisable([this] { Screen::Changed().Remove(Bind(this, &Canvas::FillScreen)); });
 }
 
-void Canvas::FillScreen()
-{
-    if (!GetNode().Parent())
-        GetNode().SetSize(Screen::CanvasSize());
-}
+void Canvas::FillScreen() { GetNode().SetSizeAsRoot(Screen::CanvasSize()); }
 
 void Canvas::ShowIn(DrawList& list)
 {

@@ -17,7 +17,6 @@ public:
     void SetKind(ImageKind value) { Set(kind, value); }
     void SetNativeSize();
 
-    Ptr<Sprite> sprite;
     Ptr<Sprite> waitingSprite; // in its place while the button that it belongs to can't be pressed
     float amount = 1; // of a filled image
     bool keepsShape = false; // as large as fits, centred
@@ -43,7 +42,7 @@ private:
     }
     void Draw(Painter& painter, const Sprite& shown, Colour shade);
 
-    Ptr<Sprite> overrideSprite;
+    Ptr<Sprite> sprite, overrideSprite;
     ImageKind kind = ImageKind::Simple;
     Mesh mesh;
 };

@@ -40,7 +40,9 @@ float WantedSize(const Node& node, Axis axis, bool preferred)
         if (auto* content = dynamic_cast<KnowsItsSize*>(component); content && component->IsOn())
             size = std::max(size, axis == X ? content->PreferredWidth() : content->PreferredHeight());
     }
-    return size < 0 ? node.Size().*axis : size;
+    if (size < 0)
+        return node.Size().*axis;
+    return fitter && fitter->most.*axis > 0 ? std::min(size, fitter->most.*axis) : size;
 }
 
 // From the outside in. Widths come first, since the height of a text follows from its width.

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-FIELDS(SizeFitter, Component, width, height)
+FIELDS(SizeFitter, Component, width, height, most)
 
 void SizeFitter::SetWidth(Fit fit)
 {

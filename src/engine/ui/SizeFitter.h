@@ -15,6 +15,8 @@ public:
     void SetHeight(Fit fit);
     bool Fits(Layout::Axis axis) const { return IsOn() && (axis == Layout::X ? width : height) == Fit::Preferred; }
 
+    Vec2 most; // no larger than this; 0 is any size
+
     // At once; nothing for an axis that is unconstrained.
     void FitWidth();
     void FitHeight();

@@ -184,8 +184,11 @@ void Text::MakeStamps(float scale)
             // Whole pixels up and down; across, to a quarter, which keeps the letters evenly apart.
             const Vec2 pen = (StartOf(*layout, glyph.line) + Vec2 { glyph.x, glyph.y }) * scale;
             const float x = std::round(pen.x * 4) / 4, whole = std::floor(x);
-            GlyphPicture picture
-                = GlyphSheet::Find(glyph.font, glyph.id, { scale, x - whole, isOutline ? outlineWidth : 0 });
+            GlyphPicture picture = GlyphSheet::Find(glyph.font, glyph.id, { scale, x - whole });
+            if (isOutline && picture.coloured) // a line around a picture would be traced pixel by pixel
+                continue;
+            if (isOutline)
+                picture = GlyphSheet::Find(glyph.font, glyph.id, { scale, x - whole, outlineWidth });
             picture.place.x += whole / scale;
             picture.place.y -= std::round(pen.y) / scale;
             stamps.push_back({ std::move(picture), glyph.colour, isOutline });

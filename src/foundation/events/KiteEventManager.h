@@ -19,6 +19,7 @@ public:
 
     void RegisterEventMessage(const std::string& eventName, KiteEventHandle handle);
     void UnRegisterEventMessage(const std::string& eventName, const KiteEventHandle& handle); // the last equal one
+    // (a lambda equals only copies of the handle that it was registered with)
     void SendEventMessage(const std::string& eventName, EventParams obj = nullptr);
     void UnRegisterAllEvent();
 

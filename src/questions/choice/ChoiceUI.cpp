@@ -1,151 +1,97 @@
 #include "questions/choice/ChoiceUI.h"
 
-#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "foundation/Languages.h"
 #include "launch/QuillDebug.h"
-#include "lesson/LogicMng.h"
+#include "lesson/OptionCard.h"
 #include "lesson/SingleLogic.h"
-#include "questions/choice/ChoiceItem.h"
+#include "resources/KiteResManager.h"
 #include "screens/Random.h"
 #include "screens/elements/Children.h"
 
 namespace QuillbayTemplate {
 
-FIELDS(ChoiceUI, QSimpleBaseUI, Parent, Item, SoundBtn, SoundPlay, SoundImage, ShowTsMsg)
+FIELDS(ChoiceUI, QSimpleBaseUI, Parent, Item, ShowTsMsg, text, ImageQuestion, afterWrong, stopsSound, countsRepeats,
+    waitsForQuestion)
 
 // ---- Laying out the question
 
-void ChoiceUI::InitUI(Shared<QuillbayTemplate::DataBase> dataBase)
+void ChoiceUI::Build()
 {
-    QSimpleBaseUI::InitUI(dataBase);
-    Logic = SimpleLogic.As<SingleLogic>();
-    int panelType = 0;
-    if (!SimpleData || !Logic || !SimpleData->GetAnswer() || !ParseValue(SimpleData->PanelType, panelType))
-        throw std::runtime_error("it needs a panel type, a right option and a logic for choices");
-    nowQuestionType = QuillbayConstant::SubQuestionType(panelType);
-    SetIntroduceText(*SimpleData);
+    if (!SimpleData->GetAnswer())
+        throw std::runtime_error("none of the options is right");
+    isAsked = false;
+    wrongCard = nullptr;
     SetQuestionText();
-    ShowSoundActive(!IsRead());
-    InitAnswerList();
-    SoundBtn->click.RemoveAll();
-    SoundBtn->click.Add(Bind(this, &ChoiceUI::OnSoundBtn));
+    if (ImageQuestion) {
+        const std::string& own = SimpleData->QuestionImage;
+        ImageQuestion->SetSprite(KiteResManager::Instance()->LoadCourseSprite(
+            this, own.empty() ? SimpleData->GetAnswer()->PicName : own, ImageQuestion));
+    }
+    const auto options = Random(randomSeed).Shuffle(SimpleData->OptionDataList);
+    itemList = Utils::AddChildrenInLayoutGroup<OptionCard>(Parent, Item, int(options.size()));
+    for (size_t i = 0; i < options.size(); ++i) {
+        itemList[i]->Init(options[i], int(i));
+        itemList[i]->tapped.Add(Bind(this, &ChoiceUI::OnTap));
+    }
 }
 
 void ChoiceUI::SetQuestionText()
 {
     if (!ShowTsMsg)
         return;
-    ShowTsMsg->SetText(QuestionText());
-    ShowTsMsg->GetNode().SetShown(IsRead());
-    Utils::ResizeContent(ShowTsMsg->GetNode().Parent());
-}
-
-void ChoiceUI::InitAnswerList()
-{
-    const auto options = Random(randomSeed).Shuffle(SimpleData->OptionDataList);
-    const auto items = Utils::AddChildrenInLayoutGroup<ChoiceItem>(Parent, Item, int(options.size()));
-    for (size_t i = 0; i < options.size(); ++i)
-        items[i]->Init(options[i], this);
+    ShowTsMsg->GetNode().SetShown(text != ToRead::Nothing);
+    ShowTsMsg->SetText(
+        Utils::InItsOwnMarks(text == ToRead::Question ? SimpleData->Question : SimpleData->ConfigAnswer));
 }
 
 // ---- Choosing
 
-void ChoiceUI::CheckResult(Ptr<ChoiceItem> item)
+void ChoiceUI::OnTap(Ptr<OptionCard> card)
 {
-    if (CanChoose())
-        OnCheckResult(item);
+    if (CanChoose() && (countsRepeats || card != wrongCard))
+        Judge(card);
 }
 
-Task<> ChoiceUI::OnCheckResult(Ptr<ChoiceItem> item)
+Task<> ChoiceUI::Judge(Ptr<OptionCard> card)
 {
-    StopSoundPlay();
-
-    if (Logic->CheckResult(item->OptionData)) {
-        IsCanCtrl = false;
-        ThisQIsOver = true;
-        item->SetSelect();
-        co_await PlaySuccessSound();
-        co_await OpenStarUi();
-        co_await PlayEndAudio();
-        OnAnswerEnd();
-        LogicMng::Instance()->QuestionSuccessFunc();
+    if (stopsSound)
+        StopSoundPlay();
+    if (SimpleLogic->CheckResult(card->OptionData)) {
+        card->SetLook(CardLook::Right);
+        co_await Finish();
     } else {
-        item->PlayShake();
-        QuillDebug::Log("开始播放错误音效");
-        co_await PlayErrorSound();
-        QuillDebug::Log("播放完错误音效");
-        if (!ThisQIsOver)
-            PlayAudio(AfterWrongAudio());
+        card->PlayShake();
+        co_await OnWrong(card);
     }
 }
 
-Task<> ChoiceUI::OpenStarUi()
+Task<> ChoiceUI::OnWrong(Ptr<OptionCard> card)
 {
-    const int stars = Logic->CalculateStarNum();
-    PlayGoodAudio(stars);
-    co_await PlayStarUI(stars);
+    wrongCard = card;
+    QuillDebug::Log("开始播放错误音效");
+    co_await PlayErrorSound();
+    QuillDebug::Log("播放完错误音效");
+    if (wrongCard == card) // else another one was tried meanwhile
+        wrongCard = nullptr;
+    if (!ThisQIsOver)
+        PlayAudio(Sound(afterWrong));
 }
 
 // ---- What is heard
 
-std::string ChoiceUI::StemAudio() const
-{
-    return IsRead() ? SimpleData->QuestionSound : SoundOrAnswer(SimpleData->QuestionSound, *SimpleData);
-}
-std::string ChoiceUI::RepeatAudio() const { return IsRead() ? SimpleData->QuestionSound : AnswerAudio(); }
-std::string ChoiceUI::AfterWrongAudio() const { return IsRead() ? "" : AnswerAudio(); }
-std::string ChoiceUI::EndAudio() const { return SoundOrAnswer(SimpleData->EndAudioName, *SimpleData); }
-
-// The sound button shows that something is heard. Where the question is read, it appears with the first sound.
 Task<> ChoiceUI::PlayAudio(std::string source)
 {
     if (source.empty())
         co_return;
-    const int number = ++soundsPlayed;
-    ShowSoundActive(true);
-    DoSoundAnimation(true);
     co_await QSimpleBaseUI::PlayAudio(source);
-    if (number == soundsPlayed) // else the next one plays already
-        DoSoundAnimation(false);
     co_await Delay(200ms);
 }
 
-Task<> ChoiceUI::PlayIntroduceSound() { return QSimpleBaseUI::PlayAudio(SimpleData->IntroduceSound); }
-
-Task<> ChoiceUI::PlayEndAudio()
+Task<> ChoiceUI::PlayStemAudio()
 {
-    co_await PlayAudio(EndAudio());
-    if (IsRead())
-        co_await Delay(200ms);
-}
-
-void ChoiceUI::StopSoundPlay()
-{
-    DoSoundAnimation(false);
-    QSimpleBaseUI::StopSoundPlay();
-}
-
-void ChoiceUI::OnSoundBtn()
-{
-    SendSoundBtnEvent();
-    SetSoundBtEvent();
-}
-
-void ChoiceUI::SetSoundBtEvent()
-{
-    if (!ThisQIsOver)
-        PlayAudio(RepeatAudio());
-}
-
-void ChoiceUI::ShowSoundActive(bool isOpen) const
-{
-    SoundBtn->GetNode().SetShown(isOpen);
-    DoSoundAnimation(false);
-}
-
-void ChoiceUI::DoSoundAnimation(bool isOpen) const
-{
-    SoundPlay->SetShown(isOpen);
-    SoundImage->SetShown(!isOpen);
+    isAsked = true;
+    return QSimpleBaseUI::PlayStemAudio();
 }
 
 }

@@ -1,45 +1,34 @@
 #include "questions/choice/SinglePictureUI.h"
 
-#include "foundation/Languages.h"
-#include "launch/LessonData.h"
+#include "engine/ui/Button.h"
 
 namespace QuillbayTemplate {
 
 using QuillbayConstant::SubQuestionType;
 
-FIELDS(SinglePictureUI, ChoiceUI, ShowPinYinMsg)
+FIELDS(SinglePictureUI, ChoiceUI)
 FIELDS(EnglishSinglePictureUI, SinglePictureUI)
-FIELDS(NewSinglePictureUI, SinglePictureUI)
-FIELDS(NewEnglishSinglePictureUI, SinglePictureUI)
+ALSO_NAMED(SinglePictureUI, NewSinglePictureUI, ClassInListenToPictureUI, EvaListenToPictureUI,
+    ClassInListenToMorePictureUI, EvaListenToMorePictureUI)
+ALSO_NAMED(ChoiceUI, NewEnglishSinglePictureUI, ClassInEnglishSoundSinglePictureUI, EvaEnglishSoundSinglePictureUI)
 
-void SinglePictureUI::SetQuestionText()
+bool SinglePictureUI::IsRead(SubQuestionType panelType) const { return panelType == SubQuestionType::TextToPicture; }
+bool EnglishSinglePictureUI::IsRead(SubQuestionType panelType) const
 {
-    ChoiceUI::SetQuestionText();
-    const bool isPinYin = Utils::CheckIsPinYin(QuestionText());
-    if (ShowTsMsg)
-        ShowTsMsg->GetNode().SetShown(IsRead() && !isPinYin);
-    if (ShowPinYinMsg) {
-        ShowPinYinMsg->SetText(QuestionText());
-        ShowPinYinMsg->GetNode().SetShown(IsRead() && isPinYin);
-    }
+    return SinglePictureUI::IsRead(panelType) || panelType == SubQuestionType::EnglishTextToPicture;
 }
 
-bool EnglishSinglePictureUI::IsRead() const
+// What is read is not said: its sound would give the answer away.
+void SinglePictureUI::Build()
 {
-    return SinglePictureUI::IsRead() || nowQuestionType == SubQuestionType::EnglishTextToPicture;
-}
-
-std::string EnglishSinglePictureUI::QuestionText() const { return Replace(SimpleData->ConfigAnswer, "，", ","); }
-
-std::string EnglishSinglePictureUI::RepeatAudio() const
-{
-    return SinglePictureUI::IsRead() ? SimpleData->QuestionSound : AnswerAudio();
-}
-
-std::string NewEnglishSinglePictureUI::GetBgName()
-{
-    const bool isStreamed = LessonData::instance().CurrentClassType == ClassType::Stream;
-    return isStreamed ? UseNewBackground() : SinglePictureUI::GetBgName();
+    const SubQuestionType panelType = PanelType();
+    const bool isRead = IsRead(panelType);
+    text = isRead ? ToRead::Answer : ToRead::Nothing;
+    stem = isRead ? Heard::Question : Heard::QuestionElseAnswer;
+    repeated = panelType == SubQuestionType::TextToPicture ? Heard::Question : Heard::Answer;
+    afterWrong = isRead ? Heard::Nothing : Heard::Answer;
+    SoundBtn->GetNode().SetShown(!isRead);
+    ChoiceUI::Build();
 }
 
 }

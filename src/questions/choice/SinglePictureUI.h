@@ -3,41 +3,19 @@
 
 namespace QuillbayTemplate {
 
-// Which picture is it? The word is heard, or it is read, in characters or in pinyin.
+// Which picture is it? One screen asks in two ways, as the question's panel type says: the word is heard, or it is
+// read.
 class SinglePictureUI : public ChoiceUI {
     HAS_FIELDS
-public:
-    Ptr<Text> ShowPinYinMsg;
-
 protected:
-    bool IsRead() const override { return nowQuestionType == QuillbayConstant::SubQuestionType::TextToPicture; }
-    void SetQuestionText() override;
+    void Build() override;
+    virtual bool IsRead(QuillbayConstant::SubQuestionType panelType) const;
 };
 
 class EnglishSinglePictureUI : public SinglePictureUI {
     HAS_FIELDS
 protected:
-    bool IsRead() const override;
-    std::string QuestionText() const override;
-    void SetQuestionText() override { ChoiceUI::SetQuestionText(); }
-    std::string RepeatAudio() const override;
-};
-
-// With the current background.
-class NewSinglePictureUI : public SinglePictureUI {
-    HAS_FIELDS
-public:
-    std::string GetBgName() override { return UseNewBackground(); }
-};
-
-// Always heard.
-class NewEnglishSinglePictureUI : public SinglePictureUI {
-    HAS_FIELDS
-public:
-    std::string GetBgName() override;
-
-protected:
-    bool IsRead() const override { return false; }
+    bool IsRead(QuillbayConstant::SubQuestionType panelType) const override;
 };
 
 }

@@ -20,7 +20,9 @@ static bool MendOneLine(Text& text, const std::string& marks, bool isChinese)
         const auto last = end.Find(FromUnits(units.substr(first, next - first)));
         if (!last || last->start == 0)
             continue;
-        const size_t place = first + last->start;
+        size_t place = first + last->start;
+        if ((units[place] & 0xFC00) == 0xDC00) // the second half of a character
+            --place;
         if (isChinese || units[place] != ' ') {
             units.insert(place, 1, '\n');
         } else {

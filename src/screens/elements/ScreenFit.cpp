@@ -5,16 +5,21 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(AnchorPointCtrl, Component, AnchorType, MaxRect)
-FIELDS(BgResizeCtrl, Component, FixMaxRatio)
+FIELDS(FitsScreen, Component)
+FIELDS(AnchorPointCtrl, FitsScreen, AnchorType, MaxRect)
+FIELDS(BgResizeCtrl, FitsScreen, FixMaxRatio)
 
-// Now, and whenever the canvas changes while the component is active.
-template<class T>
-static void WithScreen(T* component, void (T::*fit)())
+void FitsScreen::WhenEnabled()
 {
-    (component->*fit)();
-    Screen::Changed().Add(Bind(component, fit));
-    component->AtDisable([component, fit] { Screen::Changed().Remove(Bind(component, fit)); });
+    Check();
+    Screen::Changed().Add(Bind(this, &FitsScreen::Check));
+    AtDisable([this] { Screen::Changed().Remove(Bind(this, &FitsScreen::Check)); });
+}
+
+void FitsScreen::Check()
+{
+    if (std::exchange(fitted, Screen::CanvasSize()) != fitted)
+        Fit();
 }
 
 // From the centre, in parts of a rectangle.
@@ -29,9 +34,8 @@ static Vec2 FactorOf(QuillbayConstant::AnchorType anchor)
 }
 
 void AnchorPointCtrl::WhenCreated() { StartPos = GetNode().LocalPosition(); }
-void AnchorPointCtrl::WhenEnabled() { WithScreen(this, &AnchorPointCtrl::Place); }
 
-void AnchorPointCtrl::Place()
+void AnchorPointCtrl::Fit()
 {
     const Vec2 factor = FactorOf(AnchorType);
     if (factor == Vec2())
@@ -41,14 +45,14 @@ void AnchorPointCtrl::Place()
     GetNode().SetLocalPosition(StartPos.XY() + held - Screen::reference * factor);
 }
 
-void BgResizeCtrl::WhenEnabled() { WithScreen(this, &BgResizeCtrl::Resize); }
-
-void BgResizeCtrl::Resize()
+void BgResizeCtrl::Fit()
 {
     const Vec2 canvas = Screen::CanvasSize();
     QuillDebug::Log(Format("canvasWidth={0}canvasHeight={1}", canvas.x, canvas.y));
     if (_bgSize == Vec2())
         _bgSize = GetNode().Size();
+    if (!_bgSize.x || !_bgSize.y)
+        return QuillDebug::LogError("a background without a size: " + GetNode().Path());
     const float x = canvas.x / _bgSize.x, y = canvas.y / _bgSize.y;
     const Vec2 size = _bgSize * (FixMaxRatio ? std::max(x, y) : std::min(x, y));
     GetNode().SetSize(size);

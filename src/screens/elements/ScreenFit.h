@@ -5,31 +5,46 @@
 // Screens are drawn for 1920 × 1080; these fit parts of them to the real canvas.
 namespace QuillbayTemplate {
 
+// Fits its node when that first appears, and again whenever the canvas has changed.
+class FitsScreen : public Component {
+    HAS_FIELDS
+public:
+    void WhenEnabled() override;
+
+protected:
+    virtual void Fit() = 0;
+
+private:
+    void Check();
+    Vec2 fitted; // the canvas that it fits
+};
+
 // Keeps its distance from an edge or a corner of the canvas.
-class AnchorPointCtrl : public Component {
+class AnchorPointCtrl : public FitsScreen {
     HAS_FIELDS
 public:
     QuillbayConstant::AnchorType AnchorType {};
     Vec2 MaxRect { 1920, 1440 }; // the edges count no further out than this
 
     void WhenCreated() override;
-    void WhenEnabled() override;
+
+protected:
+    void Fit() override;
 
 private:
-    void Place();
     Vec3 StartPos;
 };
 
 // Enlarges a background until it covers the canvas, or as far as it fits in.
-class BgResizeCtrl : public Component {
+class BgResizeCtrl : public FitsScreen {
     HAS_FIELDS
 public:
     bool FixMaxRatio = true;
 
-    void WhenEnabled() override;
+protected:
+    void Fit() override;
 
 private:
-    void Resize();
     Vec2 _bgSize;
 };
 

@@ -46,7 +46,7 @@ public:
     virtual Shared<QuillbayTemplate::DataBase> ShownData() const { return nullptr; }
 
     // Everything that the screen starts runs under its token, so that it ends with the screen.
-    const CancelToken& Ct() const { return Cts.Token(); }
+    virtual const CancelToken& Ct() const { return Cts.Token(); }
     auto Delay(Seconds time) const { return engine::Delay(time, Ct()); }
     template<class F>
     auto Until(F condition) const
@@ -64,7 +64,7 @@ protected:
     // On the layer of this name, above or below others, when it has a drawing order of its own.
     void SetLayer(SortingLayer layer);
 
-    CancelSource Cts;
+    mutable CancelSource Cts;
     std::string _curTargetName;
     bool isUIPause = false;
 };

@@ -1,5 +1,5 @@
 #pragma once
-#include "screens/stack/UIHelp.h"
+#include "screens/stack/BaseUI.h"
 
 namespace QuillbayTemplate {
 
@@ -9,8 +9,10 @@ class QuestionStage : public BaseUI {
     HAS_FIELDS
 public:
     virtual bool Takes(BaseUI& next) const = 0;
-    // Places, initialises and moves in the next screen; current is the one that leaves, or none.
-    virtual Task<> Translate(Ptr<BaseUI> current, Ptr<BaseUI> next, Shared<OpenCourseEventParams> params) = 0;
+    // Places the screen and gives it its record. What it throws leaves the question out.
+    virtual void Prepare(Ptr<BaseUI> next, Shared<QuillbayTemplate::DataBase> data) = 0;
+    // Moves it in and starts it. Current is the one that leaves: none, or the same, which has taken the next question.
+    virtual Task<> Translate(Ptr<BaseUI> current, Ptr<BaseUI> next) = 0;
 };
 
 }

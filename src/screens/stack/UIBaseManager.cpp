@@ -1,6 +1,7 @@
 #include "screens/stack/UIBaseManager.h"
 
 #include "data/DataSimple.h"
+#include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/events/KiteEventName.h"
 #include "launch/QuillDebug.h"
@@ -49,7 +50,7 @@ void UIBaseManager::CreateUiContent()
     }
     for (const char* name : { "QuestionGameMgr", "QuestionFunMgr", "QuestionNewVideoMgr", "QuestionVideoMgr" }) {
         if (const Class* kind = isFull ? nullptr : Class::Find(name))
-            stages.push_back(GetNode().Add(*kind).As<QuestionStage>());
+            stages.insert(stages.begin(), GetNode().Add(*kind).As<QuestionStage>());
     }
 }
 
@@ -69,15 +70,35 @@ void UIBaseManager::UnRegisterEventMessage()
 
 // ---- Opening
 
+// What was destroyed without being closed is no entry any more.
+const List<Ptr<BaseUI>>& UIBaseManager::Stack()
+{
+    std::erase_if(_uiStack, [](const Ptr<BaseUI>& ui) { return !ui; });
+    return _uiStack;
+}
+
 void UIBaseManager::Push(Ptr<BaseUI> next)
 {
+    Pop(next);
     next->beforeUIName.clear();
     if (const Ptr<BaseUI> below = Top()) {
         next->beforeUIName = below->uiName;
         below->PauseUI();
     }
-    Pop(next);
     _uiStack.push_back(next);
+}
+
+bool UIBaseManager::Init(Ptr<BaseUI> screen, const std::function<void()>& init)
+{
+    const std::string kind(screen->GetClass().Name());
+    try {
+        init();
+    } catch (const std::exception& problem) {
+        Log::Error(QuillDebug::Masked(Format("{0} cannot open: {1}", kind, problem.what())));
+        if (screen)
+            screen->GetNode().Destroy();
+    }
+    return bool(screen); // it may have closed itself at once
 }
 
 void UIBaseManager::OpenCommonUI(EventParams data)
@@ -87,9 +108,8 @@ void UIBaseManager::OpenCommonUI(EventParams data)
         return QuillDebug::LogError("UIBaseManager OpenUI Fail");
     const Ptr<BaseUI> next = GetNextUi(params->UiName);
     if (!next)
-        return;
-    next->InitUI(params);
-    if (!next) // it has closed itself at once
+        return Log::Error("there is no screen " + params->UiName);
+    if (!Init(next, [&] { next->InitUI(params); }))
         return;
     next->uiName = params->UiName;
     Place(next, ShowUIRoot);
@@ -97,22 +117,48 @@ void UIBaseManager::OpenCommonUI(EventParams data)
     RefreshSortOrder();
 }
 
+// Other screens may lie above it: stars, a notice.
+Ptr<BaseUI> UIBaseManager::QuestionOnStage()
+{
+    const List<Ptr<BaseUI>>& open = Stack();
+    const auto found = std::find_if(open.rbegin(), open.rend(), [](const Ptr<BaseUI>& ui) { return ui->IsQuestion(); });
+    return found == open.rend() ? nullptr : *found;
+}
+
+Ptr<QuestionStage> UIBaseManager::StageFor(Ptr<BaseUI> screen) const
+{
+    for (const Ptr<QuestionStage>& stage : stages) {
+        if (stage && stage->Takes(*screen))
+            return stage;
+    }
+    return nullptr;
+}
+
 void UIBaseManager::DoOpenCourseUI(EventParams data)
 {
     const auto params = data.As<OpenCourseEventParams>();
     if (!params || !params->Params)
         return QuillDebug::LogError("UIBaseManager OpenUI Fail");
-    const Ptr<BaseUI> top = Top();
-    const Ptr<BaseUI> current = top && top->IsQuestion() ? top : nullptr;
+    const Ptr<BaseUI> current = QuestionOnStage();
     const Ptr<BaseUI> next = GetNextUi(params->UiName, current, params->Params->Data);
     if (!next) {
-        if (current) {
+        Log::Error("there is no screen " + params->UiName);
+        if (current && !current->IsNeedStayInStack()) {
             current->Close();
             QuillDebug::Log("下一题为空");
         }
         return;
     }
-    if (current && !current->IsNeedStayInStack()) {
+    const Ptr<QuestionStage> stage = StageFor(next);
+    const auto open = [&] {
+        if (!stage)
+            throw std::runtime_error("nothing shows screens of its kind");
+        stage->Prepare(next, params->Params->Data);
+    };
+    if (!Init(next, open)) // the question before it stays, until another one comes
+        return;
+    params->isTaken = true;
+    if (current && current != next && !current->IsNeedStayInStack()) {
         Pop(current);
         if (current->CloseSetOrder && current->CachedCanvas) {
             const int newOrder = current->CachedCanvas->Order() - 50;
@@ -121,24 +167,8 @@ void UIBaseManager::DoOpenCourseUI(EventParams data)
         }
     }
     Push(next);
-    DoOpenCourseUI(current, next, params);
+    stage->Translate(current, next);
     RefreshSortOrder();
-}
-
-void UIBaseManager::DoOpenCourseUI(Ptr<BaseUI> current, Ptr<BaseUI> next, Shared<OpenCourseEventParams> params)
-{
-    for (const Ptr<QuestionStage>& stage : stages) {
-        if (!stage || !stage->Takes(*next))
-            continue;
-        params->isTaken = true;
-        stage->Translate(current, next, params);
-        return;
-    }
-    QuillDebug::LogError(Format("{0}: nothing shows screens of the kind {1}", params->UiName, next->GetClass().Name()));
-    Pop(next);
-    CloseAndDestory(next);
-    if (current && !_uiStack.Contains(current)) // it has made room already
-        CloseAndDestory(current);
 }
 
 Ptr<BaseUI> UIBaseManager::GetNextUi(const std::string& nextUIName, Ptr<BaseUI> current, Shared<DataBase> next)
@@ -204,13 +234,19 @@ void UIBaseManager::CloseAndDestory(Ptr<BaseUI> ui)
         ui->GetNode().Destroy();
 }
 
+void UIBaseManager::CloseAll()
+{
+    for (const Ptr<BaseUI>& ui : std::exchange(_uiStack, {}))
+        CloseAndDestory(ui);
+    for (const Ptr<BaseUI>& ui : std::exchange(_hiddenList, {}))
+        CloseAndDestory(ui);
+}
+
 void UIBaseManager::GameOver()
 {
-    const Ptr<BaseUI> top = Top();
-    if (!top || !top->IsQuestion())
-        return;
-    Pop(top);
-    CloseAndDestory(top);
+    const Ptr<BaseUI> question = QuestionOnStage();
+    Pop(question);
+    CloseAndDestory(question);
 }
 
 // ---- Looking up
@@ -248,9 +284,8 @@ bool UIBaseManager::CheckUiIsHide(const std::string& name) const
 
 void UIBaseManager::RefreshSortOrder()
 {
-    std::erase_if(_uiStack, [](const Ptr<BaseUI>& ui) { return !ui; });
     int order = OrderStart;
-    for (const Ptr<BaseUI>& ui : _uiStack) {
+    for (const Ptr<BaseUI>& ui : Stack()) {
         const Ptr<Canvas> canvas = ui->GetNode().GetOrAdd<Canvas>();
         canvas->SetOverridesSorting(true);
         canvas->SetOrder(order);

@@ -1,5 +1,6 @@
 #pragma once
 #include "screens/stack/QuestionStage.h"
+#include "screens/stack/UIHelp.h"
 
 namespace QuillbayTemplate {
 
@@ -25,15 +26,12 @@ public:
     void CloseUI(Ptr<BaseUI> ui); // hides it for another use
     void CloseAndDestory(Ptr<BaseUI> ui);
     void RefreshSortOrder();
-    const List<Ptr<BaseUI>>& Stack() const { return _uiStack; } // the lowest first
+    const List<Ptr<BaseUI>>& Stack(); // the lowest first
+    void CloseAll(); // also what is hidden
 
     void RegisterEventMessage() override;
     void UnRegisterEventMessage() override;
     void WhenCreated() override { _instance = this; }
-
-protected:
-    // Hands the change over to the stage that takes this kind of screen.
-    virtual void DoOpenCourseUI(Ptr<BaseUI> current, Ptr<BaseUI> next, Shared<OpenCourseEventParams> params);
 
 private:
     void OpenCommonUI(EventParams data);
@@ -41,13 +39,17 @@ private:
     void CloseUI(EventParams data);
     void GameOver();
 
-    Ptr<BaseUI> Top() const { return _uiStack.empty() ? nullptr : _uiStack.back(); }
+    Ptr<BaseUI> Top() { return Stack().empty() ? nullptr : _uiStack.back(); }
+    Ptr<BaseUI> QuestionOnStage();
+    Ptr<QuestionStage> StageFor(Ptr<BaseUI> screen) const;
+    // With its record; a screen that cannot take it is gone, and the log says why.
+    static bool Init(Ptr<BaseUI> screen, const std::function<void()>& init);
     void Push(Ptr<BaseUI> next);
     void Pop(Ptr<BaseUI> ui) { _uiStack.Remove(ui); }
 
     static Ptr<UIBaseManager> _instance;
     List<Ptr<BaseUI>> _uiStack, _hiddenList;
-    List<Ptr<QuestionStage>> stages;
+    List<Ptr<QuestionStage>> stages; // the special ones first: the last takes all simple screens
 };
 
 class UIManager : public UIBaseManager {

@@ -3,6 +3,8 @@
 #include "engine/graphics/PictureFile.h"
 #include "engine/graphics/Texture.h"
 
+#include <SDL_image.h>
+
 namespace engine {
 namespace {
 
@@ -48,18 +50,26 @@ class DecodeTest : public PlayerTest { };
 
 TEST_F(DecodeTest, OnlyWhatLessonsUseIsDecodedAndOnlyInSizesThatFit)
 {
-    Bytes png = EncodePng(Pixels(3, 2));
+    const Bytes png = EncodePng(Pixels(3, 2));
+    Bytes huge = png;
+    huge[18] = 0x40; // 16387 wide
     const Bytes webp = Hex("52 49 46 46 1A 0 0 0 57 45 42 50 56 50 38 4C D 0 0 0 2F 0 0 0 10 7 10 11 11 88 88 FE 7 0");
     const std::string_view svg = R"(<svg xmlns="http://www.w3.org/2000/svg" width="3" height="2"/>)";
-    for (const Bytes& good : { png, webp, Bytes(svg.begin(), svg.end()) })
+    Bytes jpg(4096);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 3, 2, 32, SDL_PIXELFORMAT_RGBA32);
+    IMG_SaveJPG_RW(surface, SDL_RWFromMem(jpg.data(), int(jpg.size())), 1, 90);
+    SDL_FreeSurface(surface);
+    for (const Bytes& good : { png, jpg, webp, Bytes(svg.begin(), svg.end()) })
         EXPECT_TRUE(DecodePicture(good, "good"));
 
     const std::string_view xpm = "/* XPM */\nstatic char *x[] = {\n\"1 1 99999 9\",\n\"a c #000\",\n\"a\"};\n";
     const std::pair<Bytes, const char*> cases[] {
         { Bytes(xpm.begin(), xpm.end()), "no picture that can be read" },
         { Hex("47 49 46 38 39 61 FF FF FF FF 0 0 0 2C 0 0 0 0 FF FF FF FF 0 2 0 3B"), "no picture that can be read" },
-        { Hex("42 4D"), "no picture that can be read" }, { {}, "no picture that can be read" },
-        { Bytes(png.begin(), png.begin() + 30), "bad: " }, { (png[18] = 0x40, png), "no usable size" }, // 16387 wide
+        { Hex("42 4D"), "no picture that can be read" },
+        { {}, "no picture that can be read" },
+        { Bytes(png.begin(), png.begin() + 30), "bad: " },
+        { huge, "the picture is too large" },
     };
     for (const auto& [file, problem] : cases) {
         EXPECT_FALSE(DecodePicture(file, "bad"));

@@ -19,6 +19,7 @@ protected:
             "animations": {
                 "wave": { "length": 1, "bones": { "arm": { "rotation": "(0, 0), (1, 90)" } },
                     "events": [{ "time": 0.5, "name": "high" }] },
+                "buzz": { "length": 1e-20 },
                 "nod": { "length": 0.3, "bones": { "body": { "y": "(0, 0), (0.15, -10), (0.3, 0)" } } } } })json");
         Show(R"(<Node name="ui"><Canvas/><Node name="bear"><Figure data="bear"/>
             <Node name="hat" size="20, 20"><BoneFollower bone="arm"/></Node></Node></Node>)");
@@ -47,6 +48,9 @@ TEST_F(FigureTest, PlaysQueuesAndLoops)
     EXPECT_NEAR((At("ui/bear/hat").LocalPosition() - Vec3(50, 100)).Length(), 0, 0.01);
     EXPECT_NEAR(At("ui/bear/hat").Rotation().z, 90, 0.01);
 
+    bear->Play("buzz", true);
+    Frames(); // which comes to its end all the same
+    Said();
     bear->PlayNothing();
     bear->Play("nod", false);
     Frames();

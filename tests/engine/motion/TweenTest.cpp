@@ -101,8 +101,25 @@ TEST_F(TweenTest, NoneHoldsTheFrameOrItsWaiter)
     Sequence::Start()->ThenCall(Say("x"))->Repeat(-1);
     Frames(2);
     EXPECT_EQ(log->text, "xx");
-    log->Follow(
-        Animate<float>(log.Get(), [] { return 0.f; }, [](float) { throw std::runtime_error("dizzy"); }, 1, 1s), {});
+    MoveYTo(node, 10, Seconds(1e-10))->Repeat(-1);
+    const Ptr<Sequence> again = Sequence::Start();
+    again->ThenCall(Say("1"))->ThenCall(Say("2"))->ThenCall(On(log.Get(), [again] {
+        again->Rewind();
+        again->Resume();
+    }));
+    const Ptr<Tween> done = ScaleTo(node, 2, 1s);
+    done->OnEnd(On(log.Get(), [this, done] {
+        log->text += "done";
+        done->Complete();
+    }));
+    log->text.clear();
+    done->Complete();
+    Frames(2);
+    EXPECT_EQ(log->text, "donex12x12");
+    Tween::KillEverything();
+    log->Follow(Animate<float>(
+                    log.Get(), [] { return 0.f; }, [](float) { throw std::runtime_error("dizzy"); }, 1, 1s),
+        {});
     Frames(2);
     EXPECT_TRUE(Logged("tween: dizzy"));
     EXPECT_EQ(Wait::Count(), 0u);

@@ -130,6 +130,34 @@ TEST_F(SceneTest, AHookMayEndWhatIsEndingAlready)
     EXPECT_EQ(Taken(), (Calls { "child", "child", "child", "leaf" }));
 }
 
+struct Mover : Component { // answers a change of its children with a move
+    HAS_FIELDS
+    Ptr<Node> moves, to;
+    void WhenChildrenChanged() override { std::exchange(moves, nullptr)->SetParent(to.Get()); }
+};
+FIELDS(Mover, Component, moves, to)
+
+TEST_F(SceneTest, AHookMayMoveWhatIsJustLeaving)
+{
+    const Ptr<Node> root = Show(R"(<Node name="root"><Node name="old"><Node name="child"/></Node>
+        <Node name="new"/><Node name="other"/></Node>)");
+    const Ptr<Node> old = root->Child(0), next = root->Child(1), other = root->Child(2), child = old->Child(0);
+    const Ptr<Mover> mover = old->Add<Mover>();
+    mover->moves = child;
+    mover->to = other;
+    child->SetParent(next.Get());
+    EXPECT_EQ(child->Parent(), other);
+    EXPECT_EQ(next->Children().size() + other->Children().size(), 1u);
+
+    child->SetParent(old.Get(), Keep::OnScreen); // with nothing to move
+    EXPECT_TRUE(Logged("missing reference: engine::Node"));
+    mover->moves = next;
+    mover->to = child;
+    child->SetParent(next.Get()); // which cannot go into its own child
+    EXPECT_EQ(child->Parent(), next);
+    EXPECT_EQ(next->Parent(), root);
+}
+
 TEST_F(SceneTest, TemplatesConnectTheirParts)
 {
     WriteFile("Common/Part.xml",
@@ -242,6 +270,12 @@ TEST_F(SceneTest, PlacesFollowAnchorsPivotsAndParents)
     EXPECT_FALSE(root->Parent());
 }
 
+struct Restarter : Component {
+    HAS_FIELDS
+    void WhenDestroyed() override { Scenes::Load(0); }
+};
+FIELDS(Restarter, Component)
+
 TEST_F(SceneTest, ScenesReplaceEachOther)
 {
     WriteFile("App.xml", "<Node name='App'><Noisy label='app'/></Node>");
@@ -257,6 +291,15 @@ TEST_F(SceneTest, ScenesReplaceEachOther)
     EXPECT_EQ(Scenes::Find<Noisy>()->label, "lesson");
     Scenes::Load(7);
     EXPECT_TRUE(Logged("scene 7 does not exist"));
+
+    // What goes may ask for another one, and gets it.
+    Node& lesson = *Scenes::Find("Lesson");
+    lesson.Add<Restarter>();
+    Scenes::Load(1);
+    EXPECT_EQ(Scenes::Roots().size(), 2u);
+    EXPECT_TRUE(Scenes::Find("App"));
+    EXPECT_EQ(Scenes::Current(), 0);
+    EXPECT_FALSE(lesson.Add<Noisy>()); // a task in it may still try
 }
 
 }

@@ -23,6 +23,8 @@ struct Imp : Component, TakesPresses, TakesClicks, TakesDrags, TakesHovering {
     void AfterFrame() override { Maybe(30); }
     void WhenDisabled() override { Maybe(5); }
     void WhenDestroyed() override { --alive, Maybe(5); }
+    void WhenChildrenChanged() override { Maybe(10); }
+    void WhenResized() override { Maybe(10); }
     void OnPointerDown(const PointerEvent&) override { Maybe(2); }
     void OnPointerUp(const PointerEvent&) override { Maybe(2); }
     void OnPointerClick(const PointerEvent&) override { Maybe(2); }
@@ -89,7 +91,8 @@ struct Imp : Component, TakesPresses, TakesClicks, TakesDrags, TakesHovering {
             return void(MoveTo(&node, { 50, 0 }, 0.05s)->Repeat(2)->OnEnd(On(&node, [] { Maybe(0); })));
         default:
             const Ptr<Node> child = node.AddChild("child", { 100, 100 });
-            child->Add<Image>()->plain = true;
+            if (child)
+                child->Add<Image>()->plain = true;
             if (child)
                 child->Add<Imp>();
         }
@@ -117,6 +120,7 @@ TEST_F(StormTest, WhateverHappensInWhicheverHookNothingDangles)
         EXPECT_EQ(Imp::alive, 0) << seed;
         Frames(2);
     }
+    while (Logged("a layout never settles")) { } // with so many hands in it
 }
 
 }

@@ -3,6 +3,7 @@
 #include "engine/sound/AudioSource.h"
 
 #include <cmath>
+#include <thread>
 
 namespace engine {
 namespace {
@@ -70,6 +71,31 @@ TEST_F(SoundTest, EndsOnTheClocksTime)
     source->loop = false;
     Play(510ms);
     EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST_F(SoundTest, GoesOnWhileAFrameTakesLong)
+{
+    const Own<AudioClip> clip = Tone("word", 2);
+    source->clip = clip;
+    source->Play();
+    Loop::RunFrame(1);
+    EXPECT_NEAR(source->Position(), 1, 0.01);
+    EXPECT_LT(Clock::Time(), 0.5); // the game does not leap
+    Scenes::GoToBackground();
+    Frames();
+    Loop::Post(&Scenes::ComeToForeground);
+    Loop::RunFrame(60); // the app was away
+    EXPECT_NEAR(source->Position(), 1, 0.01);
+    Loop::RunFrame(1);
+    EXPECT_FALSE(source->IsPlaying());
+
+    // What a frame did before the sound began takes nothing of it away.
+    Clock::StepByHand(false);
+    Loop::RunFrame(0);
+    std::this_thread::sleep_for(900ms);
+    source->Play();
+    Loop::RunFrame(0.9);
+    EXPECT_LT(source->Position(), 0.7);
 }
 
 TEST_F(SoundTest, AnUnloadedClipOrAClosedScreenEndsTheSound)

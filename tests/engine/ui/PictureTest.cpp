@@ -115,6 +115,16 @@ TEST_F(PictureTest, TheCanvasIsNeverSmallerThanTheReference)
         EXPECT_EQ(At("ui/corner").RootPosition(), Vec3(canvas / 2 - Vec2(10, 10)));
         EXPECT_NEAR((Screen::ToCanvas(Screen::FromCanvas({ 300, 200 })) - Vec2(300, 200)).Length(), 0, 1e-3);
     }
+
+    // A screen that begins as a root and finds its place later.
+    const Ptr<Node> screen = Show(R"(<Node name="screen" anchors="fill" size="-20, -20"><Canvas/></Node>)");
+    EXPECT_EQ(screen->Size(), Screen::CanvasSize());
+    const Ptr<Node> copy = screen->Clone(&At("ui"));
+    screen->SetParent(&At("ui"));
+    for (const Ptr<Node>& one : { screen, copy })
+        EXPECT_EQ(one->Size(), Screen::CanvasSize() - Vec2(20, 20));
+    screen->SetParent(nullptr);
+    EXPECT_EQ(screen->Size(), Screen::CanvasSize());
 }
 
 TEST_F(PictureTest, BrokenPicturesAreOneLogLine)

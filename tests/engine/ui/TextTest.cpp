@@ -1,6 +1,7 @@
 #include "Harness.h"
 
 #include "engine/graphics/Window.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/SizeFitter.h"
 #include "engine/ui/Text.h"
 
@@ -48,6 +49,33 @@ TEST_F(TextTest, PlacesCountUnitsOfTheRawText)
     EXPECT_GT(text.Characters()[6].width, 0);
     EXPECT_EQ(text.GetFont()->Advance(0xF0000, 100), 0);
     EXPECT_GT(text.GetFont()->Advance(0xA0, 100), 10);
+}
+
+TEST_F(TextTest, NoCutGoesThroughACharacter)
+{
+    const std::string text = "小🐱n";
+    EXPECT_EQ(Cut(text, 0, 2), "小");
+    EXPECT_EQ(Cut(text, 2, 2), "🐱n");
+    EXPECT_EQ(Cut(text, 1, 2), "🐱");
+    EXPECT_EQ(Cut(text, 3), "n");
+    EXPECT_EQ(Cut(text, 4, 1) + Cut(text, 9), "");
+}
+
+TEST_F(TextTest, PicturesHaveNoOutline)
+{
+    At("ui").Add<Canvas>();
+    Text& text = Write("🐱", { 300, 300 }, Alignment::Centre);
+    text.SetFontSize(200);
+    text.outline = { 1, 0, 1 };
+    text.outlineWidth = 12;
+    const Pixels picture = Picture();
+    size_t seen = 0, outlined = 0;
+    for (size_t i = 0; i < picture.data.size(); i += 4) {
+        seen += picture.data[i] > 0;
+        outlined += picture.data[i] == 255 && picture.data[i + 1] == 0 && picture.data[i + 2] == 255;
+    }
+    EXPECT_GT(seen, 1000u);
+    EXPECT_EQ(outlined, 0u);
 }
 
 TEST_F(TextTest, WrapsAndFits)

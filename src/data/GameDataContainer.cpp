@@ -1,0 +1,7 @@
+#include "data/GameDataContainer.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(GameDataContainer, DataBase, GameData, NowIndex)
+
+}

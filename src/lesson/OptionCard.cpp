@@ -1,0 +1,53 @@
+#include "lesson/OptionCard.h"
+
+#include "data/DataSimple.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "foundation/Languages.h"
+#include "lesson/Motions.h"
+#include "resources/KiteResManager.h"
+#include "screens/elements/SoundSign.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(OptionCard, ItemBase, ParentPanel, Bg, plainFrame, chosenFrame, rightFrame, CorrectImage, ThisBtn, ShowPic,
+    ShowMsg, Option, Sound)
+
+void OptionCard::Init(Shared<QuillbayTemplate::OptionData> optionData, int index)
+{
+    InitUI();
+    OptionData = std::move(optionData);
+    Index = index;
+    if (ShowPic)
+        ShowPic->SetSprite(KiteResManager::Instance()->LoadCourseSprite(Screen(), OptionData->PicName, ShowPic));
+    if (ShowMsg)
+        ShowMsg->SetText(Utils::InItsOwnMarks(OptionData->Option));
+    if (Option) {
+        const List<std::string>& letters = QuillbayConstant::OptionList;
+        Option->SetText(size_t(index) < letters.size() ? letters[index] : "");
+    }
+    SetLook(CardLook::Plain);
+    tapped.RemoveAll();
+    ThisBtn->click.RemoveAll();
+    ThisBtn->click.Add(Bind(this, &OptionCard::OnTap));
+}
+
+void OptionCard::SetLook(CardLook look)
+{
+    if (Bg) {
+        const Ptr<Sprite> frame = look == CardLook::Right ? rightFrame
+            : look == CardLook::Chosen                    ? chosenFrame
+                                                          : plainFrame;
+        Bg->SetSprite(frame);
+        Bg->GetNode().SetShown(bool(frame));
+    }
+    if (CorrectImage && look == CardLook::Right)
+        PopIn(CorrectImage->GetNode());
+    else if (CorrectImage)
+        CorrectImage->GetNode().SetShown(false);
+}
+
+void OptionCard::PlayShake() { Shake(ParentPanel); }
+
+}

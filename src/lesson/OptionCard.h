@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/core/Enum.h"
+#include "screens/stack/ItemBase.h"
+
+namespace engine {
+class Button;
+class Image;
+class Sprite;
+class Text;
+}
+
+namespace QuillbayTemplate {
+
+class SoundSign;
+struct OptionData;
+
+// Chosen is orange and right is green: one look for both would tell the answer.
+NAMED_ENUM(CardLook, Plain, Chosen, Right)
+
+// What an option stands on, in every kind of question. It shows of the option what its template has a place for.
+class OptionCard : public ItemBase {
+    HAS_FIELDS
+public:
+    Ptr<Node> ParentPanel; // what shakes
+    Ptr<Image> Bg; // the frame …
+    Ptr<Sprite> plainFrame, chosenFrame, rightFrame; // … in each look
+    Ptr<Image> CorrectImage; // the tick
+    Ptr<Button> ThisBtn;
+
+    Ptr<Image> ShowPic; // the option's picture …
+    Ptr<Text> ShowMsg; // … its words …
+    Ptr<Text> Option; // … its letter …
+    Ptr<SoundSign> Sound; // … and its sound
+
+    Shared<QuillbayTemplate::OptionData> OptionData;
+    Event<Ptr<OptionCard>> tapped;
+
+    using ItemBase::InitUI;
+    virtual void Init(Shared<QuillbayTemplate::OptionData> optionData, int index);
+    virtual void SetLook(CardLook look);
+    void PlayShake();
+
+private:
+    void OnTap() { tapped(this); }
+};
+
+}
