@@ -9,8 +9,7 @@ namespace QuillbayTemplate {
 
 struct ResConfigItemData;
 
-// A step of the start-up. It may take long; when the machine is gone by then, or has gone on, nobody drives it any
-// more.
+// A step of the start-up. It may take long; a machine that is gone by then, or has gone on, is left alone.
 class StartupState : public GearLib::IState<Shared<TotalFlowContext>>,
                      public std::enable_shared_from_this<StartupState> {
 public:

@@ -87,15 +87,18 @@ void ContentServer::Describe()
                 Url("/Lesson700ResourceConfig.json"), resources, announced.empty() ? "" : ",", announced) });
 }
 
-void ContentServer::Install(const fs::path& folder) const
+void ContentServer::Install(const fs::path& folder, const std::string& streaming) const
 {
     const fs::path assets = folder / "courseware!assets";
-    fs::create_directories(assets);
-    for (const auto& entry : fs::directory_iterator(packaged))
-        fs::create_symlink(entry.path(), assets / entry.path().filename());
+    if (fs::create_directories(assets)) {
+        for (const auto& entry : fs::directory_iterator(packaged))
+            fs::create_symlink(entry.path(), assets / entry.path().filename());
+    }
     std::ofstream(assets / "gameconfig") << Format(
-        R"({"Version":"1.0","SdkServerConfig":{"down_release_url":"{0}"},"SdkReportConfig":{"release_url":"{0}"}})",
-        Url(""));
+        R"({"Version":"1.0",)"
+        R"("SdkServerConfig":{"down_release_url":"{0}","preview_release_url":"{1}"},)"
+        R"("SdkReportConfig":{"release_url":"{0}"}})",
+        Url(""), streaming);
 }
 
 size_t ContentServer::CountOf(std::string_view path) const

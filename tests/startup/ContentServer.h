@@ -12,10 +12,11 @@ public:
     void BeKind(); // again
     void LieAndDawdle(); // about sizes, and before it gives the list
 
-    static constexpr const char* launch = R"({"serialNumber":700,"appId":2,"courseType":2,"envType":3})";
+    static constexpr const char* launch = R"({"serialNumber":700,"appId":2,"courseType":2,"envType":3,"encodeParams":"e"})";
 
-    // A folder as the player is installed there, with settings that lead here.
-    void Install(const std::filesystem::path& folder) const;
+    // Puts a folder as the player is installed there, with settings that lead here, and to another server for streamed
+    // lessons.
+    void Install(const std::filesystem::path& folder, const std::string& streaming = {}) const;
 
     // As it comes at its address, "/Lesson700Config.txt", and stands in the lesson's list.
     void SetFile(const std::string& name, std::string content);

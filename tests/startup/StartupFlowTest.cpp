@@ -1,4 +1,5 @@
 #include "Harness.h"
+#include "StreamServer.h"
 #include "TestHost.h"
 #include "app/AppResponse.h"
 #include "engine/storage/Resources.h"
@@ -92,6 +93,36 @@ TEST_F(StartupFlowTest, TheFirstStartDownloadsTheSecondPlaysWhatIsStored)
     EXPECT_EQ(server.CountOf("/pictures.zip"), 1u);
 }
 
+TEST_F(StartupFlowTest, ALessonMayComeQuestionByQuestion)
+{
+    StreamServer streaming;
+    server.Install(Folder(), streaming.Url(""));
+    for (int launch = 1; launch <= 2; ++launch) {
+        EXPECT_EQ(Start(), "question");
+        EXPECT_EQ(LessonData::instance().CurrentClassType, ClassType::Stream);
+        EXPECT_EQ(streaming.Asked().Contains("t-1-4.zip"), launch == 1);
+        SDKManager::Instance()->ReleaseAndUnload();
+    }
+    EXPECT_EQ(server.CountOf("/contentManager/content/resource"), 0u);
+    while (Logged(" read")) { } // its pictures and sounds are none
+    streaming.Stop(); // then there may be packages
+    EXPECT_EQ(Start(), "question");
+    EXPECT_EQ(LessonData::instance().CurrentClassType, ClassType::PresetBundle);
+}
+
+TEST_F(StartupFlowTest, APlayerThatIsTooOldGetsNoFurther)
+{
+    server.Answer("/content/resource/list/updateMessage",
+        { .body = R"({"code":200,"data":{"isUpdate":true,"message":"update","androidUpdateUrl":"https://a"}})" });
+    player_send("AppResponse", "RecesiveAppMsg", ContentServer::launch);
+    EXPECT_FALSE(PlayUntil([] { return bool(Pupil::Question()); }, 3s));
+    const Ptr<CommonToolUI> tools = Scenes::Find<CommonToolUI>();
+    EXPECT_TRUE(tools->UpGradePanel->IsShown());
+    EXPECT_EQ(tools->ShowUpGradeText->GetText(), "update");
+    EXPECT_EQ(Scenes::Find<LoadingUI>()->InfoLabel->GetText(), "");
+    EXPECT_EQ(server.Requests()[0].body, R"({"appId":2,"platformType":2,"sdkVersion":"1.0","encodeParams":"e"})");
+}
+
 // Old layouts, other versions and what never came whole make room before anything is fetched.
 TEST_F(StartupFlowTest, WhatIsStoredIsUsedOnlyIfItFits)
 {
@@ -151,6 +182,12 @@ TEST_F(StartupFlowTest, TheClassIsEnteredInTheForegroundAndNotWithoutANetwork)
     Send(KiteEventName::EventInBack);
     EXPECT_FALSE(PlayUntil([] { return bool(Pupil::Question()); }, 3s));
     Send(KiteEventName::EventInMain);
+    EXPECT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }, 3s));
+    SDKManager::Instance()->ReleaseAndUnload();
+
+    player_send("AppResponse", "RecesiveAppMsg", ContentServer::launch);
+    PlayUntil([] { return bool(Scenes::Find<LoadingUI>()); });
+    Scenes::Find<LoadingUI>()->GetNode().Destroy(); // the flow goes on without it
     EXPECT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }, 3s));
     SDKManager::Instance()->ReleaseAndUnload();
 
