@@ -48,11 +48,19 @@ void PlayUntil(F condition)
     }
 }
 
+void PlayUntilTheFirstQuestion()
+{
+    PlayUntil([] {
+        const List<Ptr<BaseUI>>& open = UIBaseManager::Instance()->Stack();
+        return !open.empty() && open.back()->IsQuestion();
+    });
+}
+
 const std::filesystem::path filesOfTheStart = std::filesystem::temp_directory_path() / "courseware-start-files";
 
 const Process::Task start("first-question", [] {
     StartLesson();
-    PlayUntil([] { return !UIBaseManager::Instance()->Stack().empty(); });
+    PlayUntilTheFirstQuestion();
     Loop::RunFrame(1.0 / 20); // it is seen
     Window::Capture({ 0, 0, 1, 1 });
 });
@@ -125,7 +133,7 @@ const Process::Task stored("stored-question", [] {
     Scenes::Create("host")->Add<AppResponse>()->RecesiveAppMsg(ContentServer::launch);
     Window::drawsFrames = false; // while the server answers
     StartLesson(PlayerScenes::SdkLesson);
-    PlayUntil([] { return !UIBaseManager::Instance()->Stack().empty(); });
+    PlayUntilTheFirstQuestion();
     Window::drawsFrames = true;
     Loop::RunFrame(1.0 / 20);
     Window::Capture({ 0, 0, 1, 1 });

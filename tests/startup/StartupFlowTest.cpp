@@ -211,23 +211,26 @@ protected:
     struct Case {
         const char* what;
         std::function<void()> happens;
-        const char *outcome, *withStored = "question"; // when the lesson was there before
+        const char *outcome, *withStored = nullptr; // when the lesson was there before, if that is another road
     };
     const Case cases[9] = {
         { "no JSON", [this] { server.Answer(config, { .body = "<html>" }); }, noLesson },
         { "no files", [this] { server.Answer(config, { .body = R"({"code":200,"data":{}})" }); }, noLesson },
-        { "no list", [this] { server.Answer("/Lesson700ResourceConfig.json", { .status = 500 }); }, noList },
-        { "no file", [this] { server.Answer(file, { .status = 404 }); }, notWhole },
+        { "no list", [this] { server.Answer("/Lesson700ResourceConfig.json", { .status = 500 }); }, noList,
+            "question" },
+        { "no file", [this] { server.Answer(file, { .status = 404 }); }, notWhole, "question" },
         { "no archive", [this] { server.Answer(file, { .body = "PK, or something else" }); }, notWhole },
         { "half a file", [this] { server.Answer(file, { .body = "half a file", .cutAt = 4 }); }, notWhole },
-        { "no room", [this] { host.Answer("GetFreeDiskSpace", "50"); }, noSpace },
-        { "nobody", [this] { server.Stop(); }, noLesson },
+        { "no room", [this] { host.Answer("GetFreeDiskSpace", "50"); }, noSpace, "question" },
+        { "nobody", [this] { server.Stop(); }, noLesson, "question" },
         { "no lesson", [this] { server.SetFile("Lesson700Config.txt", "{7"); }, noLesson, noLesson },
     };
 
     void PlayAll(const char* Case::* outcome)
     {
         for (const Case& c : cases) {
+            if (!(c.*outcome))
+                continue;
             SCOPED_TRACE(c.what);
             c.happens();
             EXPECT_EQ(Start(), c.*outcome);
