@@ -44,7 +44,7 @@ void DownloadWithCurl(const StreamServer& server, const std::string& folder)
     for (const std::string& name : server.Names())
         list << "url = \"" << server.Url(name) << "\"\noutput = \"" << folder << "/" << Files::Name(name) << "\"\n";
     list.close();
-    const std::string command = Format("cd '{0}' && curl -s --parallel --parallel-max {1} --config list"
+    const std::string command = Format("cd '{0}' && curl -s --parallel --parallel-max {1} --config list 2>/dev/null"
                                        " && for zip in *.zip; do unzip -q -o $zip -d ${zip%.zip} && rm $zip; done",
         folder, RemoteConstants::asynDownloadCount);
     if (std::system(command.c_str()))

@@ -36,8 +36,8 @@ HomeDownloadParams::HomeDownloadParams()
 
 Task<bool> HomeWorkResDownLoadMgr::StartDownLoadConfig(ResProgressEvent callBack)
 {
-    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
-        resources->ClearResConfig();
+    const Ptr<KiteResManager> resources = KiteResManager::Instance();
+    resources->ClearResConfig();
     _downLoads.clear();
 
     const auto document = std::make_shared<ResConfig>("RemoteDataConfig.txt", ServerUrlManager::QuestionDataUrl(), "");
@@ -51,7 +51,7 @@ Task<bool> HomeWorkResDownLoadMgr::StartDownLoadConfig(ResProgressEvent callBack
         QuillDebug::LogWarning("加载配置失败");
         co_return false;
     }
-    KiteResManager::Instance()->RecordResource(document->FileName, document);
+    resources->RecordResource(document->FileName, document);
     callBack(document, 0, 1);
     co_return true;
 }
@@ -98,37 +98,33 @@ Task<List<BuildResConfigItemData>> HomeWorkResDownLoadMgr::GetAllRemoteResConfig
     co_return all;
 }
 
-// The files of the questions, then the packages; each once, by its name.
+template<class Bundle>
+static void AddBundle(Map<std::string, TempResData>& files, const Bundle& bundle)
+{
+    if (bundle.sourceName.find(".json") != std::string::npos || files.Contains(bundle.sourceName))
+        return;
+    TempResData& file = files[bundle.sourceName];
+    file.url = bundle.sourceUrl;
+    file.sourceId = bundle.sourceId;
+    file.sourceVersion = bundle.sourceVersion;
+}
+
+// By name: those of the questions, then the packages and the fonts.
 static Map<std::string, TempResData> AllFiles()
 {
     const RemoteDataMgr& remote = RemoteDataMgr::instance();
     Map<std::string, TempResData> files;
-    const auto add = [&files](const std::string& name, const TempResData& file) {
-        if (!files.Contains(name))
-            files[name] = file;
-    };
-    const auto addBundle = [&add](const auto& bundle) {
-        TempResData file;
-        file.url = bundle.sourceUrl;
-        file.sourceId = bundle.sourceId;
-        file.sourceVersion = bundle.sourceVersion;
-        add(bundle.sourceName, file);
-    };
-    const auto addBundles = [&addBundle](const auto& bundles) {
-        for (const auto& bundle : bundles) {
-            if (bundle->sourceName.find(".json") == std::string::npos)
-                addBundle(*bundle);
-        }
-    };
     for (const Shared<QuestionRemoteBaseData>& question : remote.GetQuestions()) {
         for (const auto& [name, file] : question ? question->GetNeedDownLoadRes() : Map<std::string, TempResData>())
-            add(name, file);
+            files[name] = file;
     }
-    addBundles(remote.sceneBundles);
-    addBundles(remote.templateTypeBundles);
+    for (const Shared<SceneBundleData>& bundle : remote.sceneBundles)
+        AddBundle(files, *bundle);
+    for (const Shared<TemplateTypeBundleData>& bundle : remote.templateTypeBundles)
+        AddBundle(files, *bundle);
     for (const auto& [language, font] : remote.fontBundles) {
         if (font)
-            addBundle(*font);
+            AddBundle(files, *font);
     }
     return files;
 }
@@ -158,6 +154,13 @@ List<Shared<ResConfig>> HomeWorkResDownLoadMgr::GetNeedDownLoad(const List<Build
 
 // ---- Fetching it
 
+// Until a file has its own place. Each has another one, since a download that was given up may still be unpacking.
+static std::string NextPlace()
+{
+    static int number = 0;
+    return Files::Unfinished(Format("{0}/AssetBundle/{1}", Folders::Data(), ++number));
+}
+
 static Task<bool> Fetch(Shared<ResConfig> res, HttpCall call, std::string arrived)
 {
     const auto answer = co_await call.Answered(TaskCancelManager::instance().Ct());
@@ -181,9 +184,9 @@ Task<> HomeWorkResDownLoadMgr::DownLoadRes(ResProgressEvent callBack)
     const int count = int(files.size());
     HttpGroup transfers(RemoteConstants::asynDownloadCount);
     std::vector<Task<bool>> fetches;
-    for (int i = 0; i < count; ++i) {
-        const std::string arrived = Files::Unfinished(Format("{0}/AssetBundle/{1}", Folders::Data(), i));
-        fetches.push_back(Fetch(files[i], transfers.Send({ .url = files[i]->Url, .file = arrived }), arrived));
+    for (const Shared<ResConfig>& file : files) {
+        const std::string arrived = NextPlace();
+        fetches.push_back(Fetch(file, transfers.Send({ .url = file->Url, .file = arrived }), arrived));
     }
     for (int i = 0; i < count; ++i) {
         if (co_await fetches[i])

@@ -12,8 +12,10 @@ namespace QuillbayTemplate::SDKStreamABDownload {
 static bool CheckDiskEnough(const List<Shared<ResConfig>>& missing, const List<BuildResConfigItemData>& remoteConfigs)
 {
     Map<std::string, int64_t> sizes;
-    for (const BuildResConfigItemData& file : remoteConfigs)
-        sizes[file.ResName] = file.Size;
+    for (const BuildResConfigItemData& file : remoteConfigs) { // an archive is as large as its packages
+        const std::string archive = StreamStore::ArchiveOf(file.ResName);
+        sizes[archive.empty() ? file.ResName : archive] += file.Size;
+    }
     int64_t sum = 0;
     for (const Shared<ResConfig>& file : missing)
         sum += sizes.ValueOr(file->FileName);

@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/storage/Files.h"
 #include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
 
 namespace QuillbayTemplate {
 
@@ -76,7 +77,7 @@ Shared<DataRemote> DataRemote::GetDataRemote(const Json& json, const Place& plac
     if (Launch().courseType != CourseType::ClassIn)
         return nullptr;
     const auto refuse = [&]() -> Shared<DataRemote> {
-        Log::Error("错误，json无法转化成对象，json=" + json.dump());
+        Log::Error("错误，json无法转化成对象，json=" + QuillDebug::Masked(json.dump()));
         return nullptr;
     };
     const Json* scene = FindMember(json, "sceneInfo");
@@ -134,9 +135,10 @@ Shared<DataSimple> DataRemoteTemplate::CreateDataSimple()
     record->QuestionSound = Files::Stem(item.QuestionSound);
     record->IntroduceSound = Files::Stem(item.IntroduceSound);
     record->Question = item.Question;
-    record->BgName = sceneInfo->GetBgName();
-    record->SceneId = sceneInfo->id;
-    record->GameTemplateId = sceneInfo->gameTemplateInfo->id;
+    const Shared<ResSingleSceneData> scene = GetSceneInfo();
+    record->BgName = scene->GetBgName();
+    record->SceneId = scene->id;
+    record->GameTemplateId = scene->gameTemplateInfo->id;
     record->langType = langType;
     if (const auto font = fontBundles.ValueOr(ToText(langType)))
         record->FontName = font->sourceName;

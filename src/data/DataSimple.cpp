@@ -47,10 +47,12 @@ OptionData::OptionData(
     }
 }
 
-static void MarkAnswer(DataSimple& data, const std::string& text)
+static void MarkAnswer(const DataSimple& data)
 {
-    for (const Shared<OptionData>& option : data.OptionDataList) {
-        if (!text.empty() && option->Option == text) {
+    if (data.ConfigAnswer.empty())
+        return;
+    for (const Shared<OptionData>& option : data.GetOptionList()) {
+        if (option->Option == data.ConfigAnswer) {
             option->IsAnswer = true;
             return;
         }
@@ -74,7 +76,7 @@ DataSimple::DataSimple(const TableDataBase& row)
         Log::Error(Format("课程: {0} 题号:{1}: no question type \"{2}\"", Course, QId, QType));
     if (ConfigAnswer.empty() && type != QuestionType::FollowRead && type != QuestionType::LineConnect)
         Log::Error(Format("课程: {0} 题号:{1} 答案为空", Course, QId));
-    MarkAnswer(*this, ConfigAnswer);
+    MarkAnswer(*this);
 }
 
 void DataSimple::ReadEntry(const Json& json, const Place& place)
@@ -82,14 +84,15 @@ void DataSimple::ReadEntry(const Json& json, const Place& place)
     DataBase::ReadEntry(json, place);
     AnswerExplanation.clear();
     langType = 0;
-    MarkAnswer(*this, ConfigAnswer);
 }
+
+void DataSimple::AfterRead() { MarkAnswer(*this); }
 
 Shared<DataSimple> DataSimple::GetSimpleData(int) { return std::static_pointer_cast<DataSimple>(shared_from_this()); }
 
 Shared<OptionData> DataSimple::GetAnswer() const
 {
-    for (const Shared<OptionData>& option : OptionDataList) {
+    for (const Shared<OptionData>& option : GetOptionList()) {
         if (option->IsAnswer)
             return option;
     }
@@ -99,7 +102,7 @@ Shared<OptionData> DataSimple::GetAnswer() const
 std::string DataSimple::GetOptions() const
 {
     List<std::string> texts;
-    for (const Shared<OptionData>& option : OptionDataList)
+    for (const Shared<OptionData>& option : GetOptionList())
         texts.push_back(option->Option);
     return Join(texts, ",");
 }
@@ -116,14 +119,14 @@ std::string DataSimple::GetAudioName(const std::string& audioName) const
 std::string DataSimple::GetOptionSprites() const
 {
     List<std::string> names;
-    for (const Shared<OptionData>& option : OptionDataList)
+    for (const Shared<OptionData>& option : GetOptionList())
         names.push_back(GetPicName(option->PicName));
     return JoinFilled(names);
 }
 std::string DataSimple::GetOptionAudios() const
 {
     List<std::string> names;
-    for (const Shared<OptionData>& option : OptionDataList)
+    for (const Shared<OptionData>& option : GetOptionList())
         names.push_back(GetAudioName(option->AudioName));
     return JoinFilled(names);
 }
@@ -158,7 +161,7 @@ List<std::string> DataSimple::GetStreamFileName() const
     AddFiles(files, QuestionSound, ".mp3");
     AddFiles(files, EndAudioName, ".mp3");
     AddFiles(files, IntroduceSound, ".mp3");
-    for (const Shared<OptionData>& option : OptionDataList) {
+    for (const Shared<OptionData>& option : GetOptionList()) {
         AddFiles(files, option->AudioName, ".mp3");
         AddFiles(files, option->PicName, ".png");
     }
@@ -176,7 +179,7 @@ Map<std::string, TempResData> DataSimple::GetNeedDownSvgUrl() const { return {};
 std::string DataLinesSelect::GetOptionSprites() const
 {
     List<std::string> names;
-    for (const Shared<OptionData>& option : OptionDataList) {
+    for (const Shared<OptionData>& option : GetOptionList()) {
         if (option->PicName.empty())
             continue;
         for (const std::string& name : Split(option->PicName, "|"))
@@ -187,7 +190,7 @@ std::string DataLinesSelect::GetOptionSprites() const
 std::string DataLinesSelect::GetOptionAudios() const
 {
     List<std::string> names;
-    for (const Shared<OptionData>& option : OptionDataList) {
+    for (const Shared<OptionData>& option : GetOptionList()) {
         if (option->AudioName.empty()) {
             Log::Information("数据统计 OptionDataList[i].AudioName == null， 跳过");
             continue;

@@ -67,8 +67,9 @@ struct DataSimple : DataBase {
     List<std::string> GetAllFile() override;
     Shared<DataSimple> GetSimpleData(int index) override;
     void ReadEntry(const Json& json, const Place& place) override;
+    void AfterRead() override;
 
-    // Some kinds of question have options of their own kind, in a list that hides the plain one.
+    // The way to the options, whatever their kind: some questions have a list of their own that hides the plain one.
     virtual List<Shared<OptionData>> GetOptionList() const { return OptionDataList; }
 
     // For reports: names joined by commas.
@@ -115,6 +116,7 @@ struct DataPictureToSelect : DataSimple {
     DataPictureToSelect() = default;
     explicit DataPictureToSelect(const TableDataBase& row);
     void ReadEntry(const Json& json, const Place& place) override;
+    void AfterRead() override { } // the text marks the answer
 };
 
 // Several simple questions that make one.

@@ -21,12 +21,20 @@ List<Shared<DataSimple>> DataGameBase::GetQuestionList() { return { QuestionList
 void DataGameBase::ReadEntry(const Json& json, const Place& place)
 {
     DataBase::ReadEntry(json, place);
-    const Json* settings = FindMember(json, "GameEventData");
-    if (settings && settings->is_object() && !GameEventClassName.empty()) {
-        GameEventData
-            = CreateRecord<QuillbayTemplate::GameEventData>(GameEventClassName, *settings, { &place, "GameEventData" });
-    }
+    if (const Json* settings = FindMember(json, "GameEventData"))
+        ReadGameEventData(*settings, { &place, "GameEventData" });
     ArrangeQestionData();
+}
+
+// Settings of an unknown kind tell at least what all games share.
+void DataGameBase::ReadGameEventData(const Json& settings, const Place& place)
+{
+    if (!GameEventData) {
+        place.Report("a game without settings");
+        GameEventData = std::make_shared<QuillbayTemplate::GameEventData>();
+    } else if (const auto made = CreateRecord<QuillbayTemplate::GameEventData>(GameEventClassName, settings, place)) {
+        GameEventData = made;
+    }
 }
 
 // The pictures of the options lie in the folder of the course.

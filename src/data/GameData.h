@@ -40,6 +40,7 @@ struct DataGameBase : DataBase {
     bool SetGameEventData(const QuillAIBase& entry);
 
 private:
+    void ReadGameEventData(const Json& settings, const Place& place);
     void ArrangeQestionData();
 };
 

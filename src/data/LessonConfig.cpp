@@ -2,6 +2,7 @@
 
 #include "data/DataSimple.h"
 #include "engine/core/Json.h"
+#include "launch/QuillDebug.h"
 
 namespace QuillbayTemplate {
 
@@ -11,6 +12,20 @@ FIELDS(QuillAIContainer, Record, CourseName, WorkList)
 Shared<QuillAIBase> QuillAIBase::Read(const Json& json, const Place& place)
 {
     return ConfigParse::ParseAiBase(json, place);
+}
+
+int QuillAIContainer::CountQuestions(int entries) const
+{
+    while (counts.size() < WorkList.size()) {
+        const Shared<QuillAIBase>& entry = WorkList[counts.size()];
+        const auto question = (entry ? entry->Data : nullptr).As<DataSimple>();
+        if (!question)
+            QuillDebug::LogWarning("旧版出现了不是基础模板的模板");
+        const int inside = question ? std::max(int(question->GetQuestionList().size()), 1) : 0;
+        counts.push_back((counts.empty() ? 0 : counts.back()) + inside);
+    }
+    entries = std::min(entries, int(counts.size()));
+    return entries > 0 ? counts[entries - 1] : 0;
 }
 
 namespace ConfigParse {
@@ -29,9 +44,15 @@ static void Link(QuillAIBase& entry)
     record.sceneId = entry.SceneId;
     record.templateId = entry.TemplateId;
     record.LogicBase = GetMgrLogic(record.LogicClassName);
-    for (const Shared<DataSimple>& question : record.GetQuestionList())
-        question->LogicBase = GetMgrLogic(question->LogicClassName);
     record.LoadFiles(entry);
+    for (const Shared<DataSimple>& question : record.GetQuestionList()) {
+        if (!question->sceneId && !question->templateId) {
+            question->sceneId = entry.SceneId;
+            question->templateId = entry.TemplateId;
+        }
+        question->LogicBase = GetMgrLogic(question->LogicClassName);
+        question->LoadFiles(entry);
+    }
 }
 
 Shared<QuillAIContainer> ParseJson(std::string_view json, std::string_view file)

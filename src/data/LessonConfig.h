@@ -20,6 +20,12 @@ struct QuillAIContainer : Record {
     HAS_FIELDS
     std::string CourseName;
     List<Shared<QuillAIBase>> WorkList; // what cannot be read leaves its place empty
+
+    // How many questions the first entries hold, as pupils and teachers count: those inside an entry, too.
+    int CountQuestions(int entries) const;
+
+private:
+    mutable List<int> counts; // up to each entry
 };
 
 namespace ConfigParse {

@@ -5,6 +5,7 @@
 #include "data/WriteFollowData.h"
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
+#include "launch/QuillDebug.h"
 
 namespace QuillbayTemplate {
 
@@ -78,6 +79,17 @@ static const char* RecordClass(int questionType, int panelType)
 }
 
 // ---- Rows
+
+QuillbayConstant::LineItemType QuestionRemoteData::Slot::GetLineItemType() const
+{
+    using Type = QuillbayConstant::LineItemType;
+    for (const auto& [name, value] : NamesOf(Type()).All()) {
+        if (LineItemType == name || LineItemType == ToText(value))
+            return Type(value);
+    }
+    QuillDebug::LogWarning("解析选项类型错误");
+    return Type::Text;
+}
 
 QuestionRemoteData::QuestionRemoteData()
 {

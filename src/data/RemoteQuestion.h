@@ -13,7 +13,7 @@ using WorkEntries = List<Shared<QuillAIBase>>;
 
 struct QuestionRemoteBaseData : Record {
     HAS_FIELDS
-    int questionId = 0;
+    int64_t questionId = 0;
     int questionType = 0;
     int templateType = 0;
     int panelType = 0;
@@ -43,8 +43,11 @@ struct QuestionRemoteData : Record {
         std::string Option, Pronunciation, PicName;
         List<std::string> PicNameList;
         std::string AudioName;
-        std::string LineItemType; // QuillbayConstant::LineItemType, as its name or number
+        std::string LineItemType;
         bool IsAnswer = false;
+
+        // How a line question shows an option without a picture. The exact name or the number tells; else it is text.
+        QuillbayConstant::LineItemType GetLineItemType() const;
     };
 
     HAS_FIELDS

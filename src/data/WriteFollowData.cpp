@@ -17,15 +17,15 @@ FIELDS(DataWriteFollow, DataSimple, SvgName, WriterData, StrokeAudioList, IsStro
 
 void DataChineseWriter::AfterRead() { Character = Trim(Character); }
 
-const OptionData* DataWriteFollow::Character() const
+Shared<OptionData> DataWriteFollow::Character() const
 {
     const Shared<OptionData> answer = GetAnswer();
-    return answer ? answer.get() : OptionDataList.empty() ? nullptr : OptionDataList[0].get();
+    return answer || OptionDataList.empty() ? answer : OptionDataList[0];
 }
 
 std::string DataWriteFollow::GetChineseSvgName() const
 {
-    const OptionData* character = Character();
+    const Shared<OptionData> character = Character();
     const std::u16string units = character ? ToUnits(character->Option) : u"";
     return units.empty() ? "" : ToText(int(units.back()));
 }
@@ -36,7 +36,7 @@ std::string DataWriteFollow::GetOptionAudios() const
     if (!IsStrokes)
         return question;
     List<std::string> strokes;
-    for (size_t i = 0; i < StrokeIndexList.size(); ++i)
+    for (size_t i = 0; i < std::min(StrokeIndexList.size(), StrokeAudioList.size()); ++i)
         strokes.push_back(Format("{0}&{1}", StrokeIndexList[i], GetAudioName(StrokeAudioList[i])));
     return question + "|" + Join(strokes, ";");
 }
@@ -44,7 +44,7 @@ std::string DataWriteFollow::GetOptionAudios() const
 Map<std::string, TempResData> DataWriteFollow::GetNeedDownSvgUrl() const
 {
     Map<std::string, TempResData> files;
-    const OptionData* character = Character();
+    const Shared<OptionData> character = Character();
     if (!character)
         return files;
     LessonData& lesson = LessonData::instance();
@@ -58,9 +58,9 @@ Map<std::string, TempResData> DataWriteFollow::GetNeedDownSvgUrl() const
     return files;
 }
 
-void DataWriteFollow::ReadEntry(const Json& json, const Place& place)
+void DataWriteFollow::AfterRead()
 {
-    DataSimple::ReadEntry(json, place);
+    DataSimple::AfterRead();
     SvgName = GetChineseSvgName();
     IsStrokes = !StrokeIndexList.empty();
     for (std::string& name : StrokeAudioList)

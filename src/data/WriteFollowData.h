@@ -49,12 +49,12 @@ struct DataWriteFollow : DataSimple {
     std::string GetOptionAudios() const override;
     Map<std::string, TempResData> GetNeedDownSvgUrl() const override;
 
-    void ReadEntry(const Json& json, const Place& place) override;
+    void AfterRead() override;
     void LoadFiles(const QuillAIBase& entry) override;
     void LoadStrokes();
 
 private:
-    const OptionData* Character() const;
+    Shared<OptionData> Character() const;
     void NameStrokes(); // their usual sounds, unless there are others
     void StorePicture() const;
 };

@@ -114,21 +114,7 @@ int LogicMng::GetQuestionNum() const
     const auto question = data && data->IsGame() ? data->GetSimpleData(0) : data.As<DataSimple>();
     if (question && question->QId)
         return question->QNum;
-    return CountQuestions(_nowIndex + 1);
-}
-
-int LogicMng::CountQuestions(int entries) const
-{
-    int number = 0;
-    for (int i = 0; i < std::min(entries, questionsMax()); ++i) {
-        const Shared<QuillAIBase> entry = EntryAt(i);
-        const auto simple = (entry ? entry->Data : nullptr).As<DataSimple>();
-        if (simple)
-            number += std::max(int(simple->GetQuestionList().size()), 1);
-        else
-            QuillDebug::LogWarning("旧版出现了不是基础模板的模板");
-    }
-    return number;
+    return _aiContainerData->CountQuestions(_nowIndex + 1);
 }
 
 static bool CountsInside() { return LessonData::instance().CurrentClassType == ClassType::PresetBundle; }
@@ -140,7 +126,7 @@ int LogicMng::GetQuestionProgressNum() const
 
 int LogicMng::GetQuestionProgressMax() const
 {
-    return std::max(questionsMax(), CountsInside() ? CountQuestions(questionsMax()) : 0);
+    return std::max(questionsMax(), CountsInside() ? _aiContainerData->CountQuestions(questionsMax()) : 0);
 }
 
 bool LogicMng::CanBePlayed() const

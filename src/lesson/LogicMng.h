@@ -56,7 +56,6 @@ private:
     Ptr<QuestionLogicBase> LogicAt(int index) const;
     int GetValidNowIndex() const;
     void StartLogic();
-    int CountQuestions(int entries) const; // in the first entries, those inside them too
     ReportedLesson Report() const;
 
     static inline Own<LogicMng> instance;

@@ -1,5 +1,6 @@
 #include "lesson/Motions.h"
 
+#include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Canvas.h"
 
 namespace QuillbayTemplate {

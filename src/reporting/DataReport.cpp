@@ -38,10 +38,10 @@ void DataReport::SetCommonData(DataReportEntity& entity, DataSimple& data)
     entity.questionType = ReportCode(data.QType);
     entity.subQuestionType = ReportCode(data.PanelType);
     entity.instanceID = entity.questionType + entity.subQuestionType * 10000ll + data.ModeId * 100000000ll;
-    entity.teachTarget = data.TeachTarget;
-    entity.stage = data.Stage;
+    entity.teachTarget = Given(data.TeachTarget);
+    entity.stage = Given(data.Stage);
     entity.questionNum = lesson.QuestionNum;
-    entity.remark = data.Remarks;
+    entity.remark = Given(data.Remarks);
 }
 
 void DataReport::Fill(DataReportEntity& entity, DataSimple& data, ReportedLogic& logic)
@@ -59,15 +59,15 @@ void DataReport::Fill(DataReportEntity& entity, DataSimple& data, ReportedLogic&
     const auto business = OrNew(logic.GetDataBusinessReport(data));
     business->contentType = data.ContentType;
     business->title = data.Question;
-    business->titlePicture = data.QuestionImage;
-    business->titleSound = data.QuestionSound;
+    business->titlePicture = Given(data.QuestionImage);
+    business->titleSound = Given(data.QuestionSound);
     business->rightContent = logic.GetRightOptionContent(data);
     business->optionDesc = data.GetOptions();
     business->optionSoundDesc = data.GetOptionAudios();
     business->optionImageDesc = data.GetOptionSprites();
-    business->answerAnnotation = data.GetAnswerExplanation();
-    business->answerAnnotationSound = data.EndAudioName;
-    business->IntroductionSound = data.IntroduceSound;
+    business->answerAnnotation = Given(data.GetAnswerExplanation());
+    business->answerAnnotationSound = Given(data.EndAudioName);
+    business->IntroductionSound = Given(data.IntroduceSound);
     business->charNum = logic.GetRightOptionContentCharNum(data);
     business->questionImageUrl = logic.GetReportPicPath();
     business->remark = GetRemarks(data, logic);
@@ -85,7 +85,7 @@ void DataReport::Fill(DataReportEntity& entity, DataSimple& data, ReportedLogic&
 
 std::string DataReport::GetRemarks(DataSimple& data, ReportedLogic&)
 {
-    _remarks.Remarks = data.Remarks;
+    _remarks.Remarks = Given(data.Remarks);
     return ToJson(_remarks);
 }
 

@@ -12,9 +12,10 @@ struct DataBasisReport : Record {
 struct DataBusinessReport : Record {
     HAS_FIELDS
     int contentType = 0;
-    std::string title, titlePicture, titleSound, rightContent;
-    std::string optionDesc, optionSoundDesc, optionImageDesc;
-    std::string answerAnnotation, answerAnnotationSound, IntroductionSound;
+    std::string title;
+    std::optional<std::string> titlePicture, titleSound;
+    std::string rightContent, optionDesc, optionSoundDesc, optionImageDesc;
+    std::optional<std::string> answerAnnotation, answerAnnotationSound, IntroductionSound;
     int charNum = 0;
     std::string questionImageUrl, remark;
 };
@@ -54,16 +55,16 @@ struct DataReportEntity : DataReportBaseEntity {
     int lessonId = 0, lessonNo = 0;
     int platform = 2;
     int64_t instanceID = 0; // type, sub-type and mode in one number
-    std::string teachTarget;
+    std::optional<std::string> teachTarget;
     int questionGeneralType = 2, questionType = 0, subQuestionType = 0;
-    std::string stage;
+    std::optional<std::string> stage;
     int questionNum = 0;
     std::string baseParseClassName, baseJsonData;
     std::string bussinessParseClassName, bussinessJsonData;
     std::string userOperatorParseClassName, userOperatorJsonData;
     std::string voiceParseClassName, voiceJsonData;
     std::string studentSendOrders, studentReceiveOrders;
-    std::string remark;
+    std::optional<std::string> remark;
 };
 
 // The general report, for live classes.

@@ -7,7 +7,7 @@ namespace QuillbayTemplate {
 // Whatever else is worth to be known of an answer; travels as JSON inside the records.
 struct ReportRemarks : Record {
     HAS_FIELDS
-    std::string Remarks;
+    std::optional<std::string> Remarks = "";
     std::string ReadFollowCode, ReadFollowMsg;
     std::string FirstXfResult, FirstSid, SecondSid, FirstXsResult;
     std::optional<std::string> QuesionAudio, EndAudioName, QuesionImage;
@@ -30,6 +30,12 @@ protected:
 
     ReportRemarks _remarks;
 };
+
+// A text of a lesson. One that it does not give is null in the records.
+inline std::optional<std::string> Given(const std::string& text)
+{
+    return text.empty() ? std::nullopt : std::optional(text);
+}
 
 // A type code of a question; 0, after a log line, for what is no number.
 int ReportCode(const std::string& code);

@@ -37,7 +37,8 @@ static Task<> SendFinishDataToServer(std::string url, std::string encodeParams)
     const auto answer = co_await Http::Send({ .url = url + encodeParams,
                                                 .method = "PUT",
                                                 .body = encodeParams,
-                                                .headers = { "Content-Type: application/json" } })
+                                                .headers = { "Content-Type: application/json" },
+                                                .timeout = ABHttpManager::Timeout() })
                             .Answered();
     const Shared<SerRespondData> read = answer->status == 200 ? SerRespondData::ReadAnswer(answer->Text()) : nullptr;
     QuillDebug::LogWarning(read && read->code == 200 ? "打点数据----作业完成发送成功" : "打点数据----作业完成发送失败");
@@ -48,7 +49,8 @@ static Task<> Post(ReportType reportType, DotReportData dot, std::string finishU
 {
     const std::string json = ToJson(dot);
     QuillDebug::Log(Format("打点数据发送-----{0}----{1}", dot.dotType, json));
-    const auto answer = co_await Http::Post(ServerUrlManager::DotReportUrl(), json).Answered();
+    const auto answer
+        = co_await Http::Post(ServerUrlManager::DotReportUrl(), json, ABHttpManager::Timeout()).Answered();
     if (answer->status != 200) {
         QuillDebug::Log(Format("打点数据上报失败...{0}", reportType));
         co_return;

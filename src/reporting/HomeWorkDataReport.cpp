@@ -41,7 +41,7 @@ void HomeWorkDataReportEntity::SetData(DataSimple& data, ReportedLogic& logic)
     optionDesc = logic.GetOptions(data);
     optionSoundDesc = data.GetOptionAudios();
     optionImageDesc = data.GetOptionSprites();
-    solutionDesc = data.GetAnswerExplanation();
+    solutionDesc = Given(data.GetAnswerExplanation());
     rightContent = logic.GetRightOptionContent(data);
     charNum = logic.GetRightOptionContentCharNum(data);
 

@@ -28,7 +28,8 @@ struct HomeWorkDataReportEntity : DataReportBaseEntity {
     int charNum = 0, readNum = 0;
     int64_t reportTime = 0; // in seconds
     int subQuestionType = 0;
-    std::string optionDesc, optionSoundDesc, optionImageDesc, solutionDesc;
+    std::string optionDesc, optionSoundDesc, optionImageDesc;
+    std::optional<std::string> solutionDesc;
     int questionGeneralType = 0;
     std::string isRight;
     std::string extPhrase;

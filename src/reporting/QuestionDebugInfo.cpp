@@ -69,7 +69,7 @@ std::string Describe(const HomeWorkDataReportEntity& record)
     lines.Add("内容类型: ", Named(record.contentType, ContentType));
     lines.Add("选项描述: ", record.optionDesc);
     lines.Add("数据上报时间: ", record.reportTime);
-    lines.Add("答案注释: ", record.solutionDesc);
+    lines.Add("答案注释: ", record.solutionDesc.value_or(""));
     lines.Add("选项图片资源: ", record.optionImageDesc);
     lines.Add("选项声音描述: ", record.optionSoundDesc);
     lines.Add("题目生成方式: ", record.questionGeneralType);

@@ -69,7 +69,7 @@ Task<> ReportOutbox::Deliver(ReportKind kind, Shared<Letter> letter)
 {
     const Lines& say = lines[size_t(kind)];
     Print(say.sending, letter->json, letter->url);
-    const auto answer = co_await Http::Post(letter->url, letter->json).Answered();
+    const auto answer = co_await Http::Post(letter->url, letter->json, ABHttpManager::Timeout()).Answered();
     if (answer->status != 200) {
         QuillDebug::LogWarning(say.failed + answer->error);
     } else {

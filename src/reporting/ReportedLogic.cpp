@@ -44,10 +44,10 @@ int ReportedLogic::GetRightOptionContentCharNum(DataSimple& data)
 
 void ReportedLogic::GetRemarks(DataSimple& data, ReportRemarks& remarks)
 {
-    remarks.Remarks = data.Remarks;
-    remarks.QuesionAudio = data.QuestionSound;
-    remarks.QuesionImage = data.QuestionImage;
-    remarks.EndAudioName = data.EndAudioName;
+    remarks.Remarks = Given(data.Remarks);
+    remarks.QuesionAudio = Given(data.QuestionSound);
+    remarks.QuesionImage = Given(data.QuestionImage);
+    remarks.EndAudioName = Given(data.EndAudioName);
     remarks.SdkInfo = ToJson(SDKReportData());
 }
 

@@ -108,6 +108,7 @@ Task<> ABDownLoader::Fetch(std::shared_ptr<File> file)
         if (problem.empty())
             break;
 
+        Files::Delete(place); // it came, and is something else
         WhenFailed(*file, *answer, problem);
         if (!entry->BackupServerUrl().empty())
             continue;

@@ -14,19 +14,27 @@ FIELDS(SerRespondData, Record, code, message, data)
 FIELDS(BaseRequestData, Record)
 FIELDS(BaseResponseData, Record)
 
+static constexpr const char* place = "the server's answer";
+
+std::optional<Json> ParseAnswer(std::string_view body)
+{
+    const size_t start = body.find_first_not_of("\xEF\xBB\xBF \t\r\n");
+    return start != body.npos && body[start] == '{' ? ParseJson(body, place) : std::nullopt;
+}
+
 Shared<SerRespondData> SerRespondData::ReadAnswer(std::string_view body)
 {
-    const Json json = Json::parse(body, nullptr, false);
-    if (!json.is_object())
+    const std::optional<Json> json = ParseAnswer(body);
+    if (!json)
         return nullptr;
     auto answer = std::make_shared<SerRespondData>();
-    ReadFields(*answer, json, { nullptr, "the server's answer" });
+    ReadFields(*answer, *json, { nullptr, place });
     return answer;
 }
 
 namespace ABHttpManager {
 
-static Seconds Timeout() { return Seconds(RemoteConstants::downloadTimeOut_s()); }
+Seconds Timeout() { return Seconds(RemoteConstants::downloadTimeOut_s()); }
 static const CancelToken& Unload() { return TaskCancelManager::instance().Ct(); }
 
 // Null after a failure, with the words for it.

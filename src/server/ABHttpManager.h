@@ -20,9 +20,11 @@ struct SerRespondData : Record {
     JsonText data;
 
     bool HasData() const { return data.text != "null"; }
-    // Null for what is no JSON object.
-    static Shared<SerRespondData> ReadAnswer(std::string_view body);
+    static Shared<SerRespondData> ReadAnswer(std::string_view body); // null as below
 };
+
+// What a server sent. Null for what is no JSON object, such as the page of a network that wants a login first.
+std::optional<Json> ParseAnswer(std::string_view body);
 
 // The base of what is posted to the servers and what they answer.
 struct BaseRequestData : Record {
@@ -35,6 +37,8 @@ struct BaseResponseData : Record {
 // Requests to the content and report servers. What goes wrong leaves a log line and gives null; nothing is tried again.
 // All but POSTData end as cancelled when the module is unloaded.
 namespace ABHttpManager {
+
+Seconds Timeout(); // of every request
 
 // The envelope, also when its code tells of a failure.
 Task<Shared<SerRespondData>> GetDataByServer(std::string url);

@@ -7,6 +7,7 @@
 #include "engine/storage/Archive.h"
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
+#include "server/ABHttpManager.h"
 
 namespace QuillbayTemplate {
 
@@ -30,17 +31,17 @@ static bool Fail(ResConfig& s, const std::string& info)
 static bool ReadConfig(ResConfig& s, const Manner& manner)
 {
     const std::string text(AsText(s.FileBytes));
-    const Json json = Json::parse(text, nullptr, false);
-    if (!json.is_object())
+    const std::optional<Json> json = ParseAnswer(text);
+    if (!json)
         return Fail(s, "download error:no configuration");
-    const Json* code = FindMember(json, "code");
+    const Json* code = FindMember(*json, "code");
     if (!code && !manner.needsCode) {
         s.FileContent = text;
         return true;
     }
-    if (TextOf(json, "code") != "200")
-        return Fail(s, Format("download error:{0},msg:{1}", TextOf(json, "code"), TextOf(json, "message")));
-    const Json* data = FindMember(json, "data");
+    if (TextOf(*json, "code") != "200")
+        return Fail(s, Format("download error:{0},msg:{1}", TextOf(*json, "code"), TextOf(*json, "message")));
+    const Json* data = FindMember(*json, "data");
     s.FileContent = !data ? "" : data->is_string() ? data->get<std::string>() : data->dump();
     return true;
 }

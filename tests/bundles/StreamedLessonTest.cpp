@@ -17,8 +17,6 @@
 #include <sys/wait.h>
 #include <thread>
 
-extern char** environ;
-
 namespace QuillbayTemplate {
 namespace {
 
@@ -172,9 +170,9 @@ TEST_F(StreamedLessonTest, KilledAtAnyMomentItStartsClean)
 {
     StreamServer server(8, 50'000, 6);
     const std::string folder = Folder() / "killed";
-    setenv("LESSON_FOLDER", folder.c_str(), 1);
-    setenv("LESSON_SERVER", server.Url("").c_str(), 1);
-    setenv("TMPDIR", Folder().c_str(), 1);
+    const std::string settings[]
+        = { "LESSON_FOLDER=" + folder, "LESSON_SERVER=" + server.Url(""), "TMPDIR=" + Folder().string() };
+    const char* const environment[] = { settings[0].c_str(), settings[1].c_str(), settings[2].c_str(), nullptr };
     const char* const arguments[] = { "tests", "--gtest_also_run_disabled_tests",
         "--gtest_filter=StreamedLessonTest.DISABLED_Download", nullptr };
     posix_spawn_file_actions_t quiet;
@@ -193,7 +191,9 @@ TEST_F(StreamedLessonTest, KilledAtAnyMomentItStartsClean)
         server.WriteLesson(version);
         const size_t before = server.Requests().size();
         pid_t child = 0;
-        ASSERT_EQ(posix_spawn(&child, "/proc/self/exe", &quiet, nullptr, const_cast<char**>(arguments), environ), 0);
+        ASSERT_EQ(posix_spawn(&child, "/proc/self/exe", &quiet, nullptr, const_cast<char**>(arguments),
+                      const_cast<char**>(environment)),
+            0);
         EXPECT_TRUE(Wait([&] { return server.Requests().size() >= before + requests; }, 20s));
         std::this_thread::sleep_for(requests * 1ms);
         kill(child, SIGKILL);
@@ -214,7 +214,6 @@ TEST_F(StreamedLessonTest, KilledAtAnyMomentItStartsClean)
         }
     }
     posix_spawn_file_actions_destroy(&quiet);
-    unsetenv("TMPDIR");
 }
 
 // ---- What screens get

@@ -62,7 +62,7 @@ TEST_F(ClassInDataTest, WhatCannotBeUsedIsRefused)
         Json json = room[0];
         json["sceneInfo"].erase(part);
         EXPECT_FALSE(Read(json));
-        EXPECT_TRUE(Logged("错误，json无法转化成对象"));
+        EXPECT_TRUE(Logged("错误，json无法转化成对象，json={\"encodeParams\":\"***\""));
     }
     Json json = room[0];
     json["sceneInfo"]["gameTemplateInfo"]["id"] = 1; // a mode without a class

@@ -1,5 +1,6 @@
 #include "data/LessonConfig.h"
 #include "data/ClassificationData.h"
+#include "data/GameData.h"
 #include "data/LiveData.h"
 #include "data/MergedQuestions.h"
 #include "data/TableData.h"
@@ -10,6 +11,14 @@
 
 namespace QuillbayTemplate {
 namespace {
+
+// Characters to trace in a frame of their own, as fun activities have them.
+struct DataStrokesInside : DataBase {
+    HAS_FIELDS
+    List<Shared<DataWriteFollow>> QuestionList;
+    List<Shared<DataSimple>> GetQuestionList() override { return { QuestionList.begin(), QuestionList.end() }; }
+};
+FIELDS(DataStrokesInside, DataBase, QuestionList)
 
 struct LessonConfigTest : PlayerTest {
     Shared<QuillAIContainer> Read(std::string_view json) { return ConfigParse::ParseJson(json, "lesson"); }
@@ -68,11 +77,41 @@ TEST_F(LessonConfigTest, APackagedLessonBecomesItsRecords)
     const auto groups = lesson->WorkList[13]->Data.As<DataClassification>();
     EXPECT_EQ(groups->OptionDataList[2]->GoalId, 1);
     EXPECT_TRUE(groups->GetAllFile().Contains("cat"));
+    EXPECT_EQ(groups->GetOptions(), "苹果,梨,小猫");
+    EXPECT_EQ(groups->GetOptionSprites(), "apple,pear,cat");
 
     const auto video = lesson->WorkList[14]->Data.As<DataVideo>();
     EXPECT_EQ(video->sceneId, 42);
     EXPECT_EQ(video->TimesToOpen, (List<int> { 4, 9 }));
     EXPECT_EQ(video->GetQuestionList()[1]->GetAnswer()->Option, "梨");
+    EXPECT_EQ(lesson->CountQuestions(20), 15); // one holds two; the video is none by itself
+}
+
+TEST_F(LessonConfigTest, QuestionsInsideOthersAreAsComplete)
+{
+    const auto lesson = Read(R"({"WorkList":[{"SceneId":42,"TemplateId":104,"Data":{
+        "DataClassName":"DataStrokesInside","LogicClassName":"X","QuestionList":[
+        {"QId":1,"ConfigAnswer":"大","OptionDataList":[{"Option":"小"},{"Option":"大"}],"WriterData":{"Strokes":[{},{}]}},
+        {"QId":2,"OptionDataList":[{"Option":"大"}],"StrokeIndexList":[0,2],"StrokeAudioList":[" heng "],
+         "sceneId":5}]}}]})");
+    const auto& questions = lesson->WorkList.at(0)->Data.As<DataStrokesInside>()->QuestionList;
+    EXPECT_EQ(questions[0]->GetAnswer()->Option, "大");
+    EXPECT_EQ(questions[0]->SvgName, "22823");
+    EXPECT_EQ(questions[0]->StrokeAudioList, (List<std::string> { "write1", "write2" }));
+    EXPECT_EQ(questions[0]->sceneId, 42);
+    EXPECT_EQ(questions[0]->templateId, 104);
+    EXPECT_TRUE(questions[1]->IsStrokes);
+    EXPECT_EQ(questions[1]->GetOptionAudios(), "|0&heng"); // the third stroke has no sound
+    EXPECT_EQ(questions[1]->sceneId, 5);
+}
+
+TEST_F(LessonConfigTest, AGameWithoutItsSettingsHasTheUsualOnes)
+{
+    const auto unknown = Record<DataGameBase>(R"("GameEventClassName":"Chess","GameEventData":{"BgName":"board"})");
+    EXPECT_EQ(unknown->GetBgName(), "board");
+    EXPECT_TRUE(Logged("GameEventData: no class \"Chess\""));
+    EXPECT_EQ(Record<DataGameBase>(R"("GameEventClassName":null,"GameEventData":null)")->GetBgName(), "");
+    EXPECT_TRUE(Logged("a game without settings"));
 }
 
 TEST_F(LessonConfigTest, WhatIsWrittenIsTheSameLesson)

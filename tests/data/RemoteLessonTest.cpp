@@ -161,13 +161,30 @@ TEST_F(RemoteLessonTest, TheTypesChooseTheClasses)
     EXPECT_TRUE(Question(R"({"questionId":8,"questionType":99,"data":[{"Option1":"a"}]})")->GetRealData(1).empty());
     EXPECT_TRUE(Logged("question 8: no screen for the types 99, 0, 0"));
 
-    const auto rows = Question(R"({"questionType":1,"templateType":1,"data":[{"Option1":"a","Option2":"b","Option8":"c",
+    const auto rows = Question(
+        R"({"questionId":7000000000,"questionType":1,"templateType":1,"data":[{"Option1":"a","Option2":"b","Option8":"c",
         "PicName1":"https://x/a.png"},{"Option1":"d"}]})");
     const WorkEntries entries = rows->GetRealData(3);
     ASSERT_EQ(entries.size(), 1u);
     EXPECT_EQ(entries[0]->Data->GetSimpleData(0)->GetOptions(), "a,b"); // six slots count, and the first row
+    EXPECT_EQ(entries[0]->Data.As<DataSimple>()->QId, 7000000000);
     EXPECT_EQ(rows->GetRealData(5), entries);
     EXPECT_TRUE(rows->GetNeedDownLoadRes().Contains("https://x/a.png"));
+}
+
+TEST_F(RemoteLessonTest, OnlyExactNamesAndNumbersTellWhatALineItemShows)
+{
+    const auto type = [](const char* text) {
+        QuestionRemoteData::Slot slot;
+        slot.LineItemType = text;
+        return slot.GetLineItemType();
+    };
+    using enum QuillbayConstant::LineItemType;
+    EXPECT_EQ(type("PinYin"), PinYin);
+    EXPECT_EQ(type("2"), PinYin);
+    EXPECT_EQ(type("0"), Pic);
+    for (const char* text : { "pinyin", "", "7" })
+        EXPECT_EQ(type(text), Text) << text;
 }
 
 TEST_F(RemoteLessonTest, FlashCardsMayBringASecondGame)

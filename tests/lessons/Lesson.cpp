@@ -76,8 +76,10 @@ bool LessonTest::PlayUntil(const std::function<bool()>& condition, Seconds atMos
 void LessonTest::Answer(bool rightly)
 {
     ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); })) << "no question comes";
-    pupil->Answer(rightly);
-    Frames(3);
+    const Task<> answer = pupil->Answer(rightly);
+    while (!answer.IsDone())
+        Frames();
+    Frames();
 }
 
 Ptr<BaseUI> LessonTest::Top() const

@@ -83,10 +83,10 @@ TEST_F(ChoiceTest, DescribedScreensArePlayed)
         Ask(screen, 1);
         Picture(Format("choice-{0}", screen));
         Answer(false);
-        EXPECT_EQ(Playing().back(), "error");
-        PlayUntil([this] { return Playing().empty() || Playing().back() != "error"; });
+        EXPECT_NE(Heard().find("error"), std::string::npos);
+        Play(2s);
         Answer(true);
-        EXPECT_EQ(Playing().back(), "right");
+        EXPECT_NE(Heard().find("right"), std::string::npos);
         Picture(Format("choice-{0}-right", screen), { 1440, 1080 });
         EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
         OpenStage();

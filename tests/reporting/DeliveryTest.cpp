@@ -83,6 +83,18 @@ TEST_F(DeliveryTest, AServerThatComesBackGetsEverything)
     EXPECT_FALSE(HasLogged("given up"));
 }
 
+TEST_F(DeliveryTest, AServerThatSaysNothingIsAskedAgain)
+{
+    const int usual = std::exchange(RemoteConstants::downloadTimeOut, 1000);
+    int posts = 0;
+    server.Answer([&](const TestServer::Request&) {
+        return TestServer::Reply { .body = R"({"code":200})", .delay = posts++ ? 0s : 30s };
+    });
+    Report(1);
+    EXPECT_TRUE(Wait([&] { return Arrived(server) == "11"; }));
+    RemoteConstants::downloadTimeOut = usual;
+}
+
 TEST_F(DeliveryTest, WhatFailedWaitsBehindTheOthers)
 {
     int posts = 0;

@@ -81,13 +81,13 @@ TEST_F(WireTest, RecordsOfTheCourseType)
     Report();
     ExpectLast(
         R"(POST /kidlive/student/data {"roomId":0,"classTypeId":1,"studentUserId":null,"teacherId":null,"lessonId":31,)"
-        R"("lessonNo":6,"platform":2,"instanceID":40001,"teachTarget":"","questionGeneralType":2,"questionType":1,)"
-        R"("subQuestionType":4,"stage":"","questionNum":5,"baseParseClassName":"DataBasisReport",)"
+        R"("lessonNo":6,"platform":2,"instanceID":40001,"teachTarget":null,"questionGeneralType":2,"questionType":1,)"
+        R"("subQuestionType":4,"stage":null,"questionNum":5,"baseParseClassName":"DataBasisReport",)"
         R"("baseJsonData":"{\"BusinessNo\":0,\"Difficulty\":2,\"QuestionId\":0}",)"
         R"("bussinessParseClassName":"DataBusinessReport","bussinessJsonData":"{\"contentType\":2,)"
-        R"(\"title\":\"哪只是猫？\",\"titlePicture\":\"\",\"titleSound\":\"\",\"rightContent\":\"猫\",)"
+        R"(\"title\":\"哪只是猫？\",\"titlePicture\":null,\"titleSound\":null,\"rightContent\":\"猫\",)"
         R"(\"optionDesc\":\"猫,狗\",\"optionSoundDesc\":\"mao\",\"optionImageDesc\":\"cat,dog\",)"
-        R"(\"answerAnnotation\":\"喵\",\"answerAnnotationSound\":\"\",\"IntroductionSound\":\"\",\"charNum\":1,)"
+        R"(\"answerAnnotation\":\"喵\",\"answerAnnotationSound\":null,\"IntroductionSound\":null,\"charNum\":1,)"
         R"(\"questionImageUrl\":\"\",\"remark\":\")"
         + Replace(REMARKS, R"(\")", R"(\\\")")
         + R"(\"}","userOperatorParseClassName":"DataOperationReport",)"
@@ -210,7 +210,7 @@ TEST_F(WireTest, TheProgramIsDescribedInFiveKeys)
     EXPECT_EQ(remarks.SdkInfo,
         R"({"SdkVersion":"1.2","AppVersion":"9.1","RecordPermission":-1,"DeviceInfo":)" + ToJson(DeviceInfo())
             + R"(,"IsMute":false})");
-    EXPECT_EQ(remarks.QuesionAudio, "");
+    EXPECT_EQ(remarks.QuesionAudio, std::nullopt);
 }
 
 }

@@ -50,6 +50,9 @@ TEST_F(HttpManagerTest, TheEnvelopeIsOpened)
     const TestServer::Request sent = server.Requests()[0];
     EXPECT_EQ(sent.method + sent.target + sent.body, R"(POST/q{"number":0,"text":null,"sound":"AQID"})");
     EXPECT_EQ(sent.Header("Content-Type"), "application/json");
+    server.Answer("/q", { .body = R"({"code":200,"data":{"number":6,"text":"\ud800"}})" });
+    EXPECT_EQ(ask()->number, 6); // a damaged text costs nothing else
+    EXPECT_TRUE(Logged("the rest is read"));
 
     server.Answer("/q", { .body = R"({"code":500,"data":{}})" });
     EXPECT_FALSE(ask());
@@ -63,7 +66,7 @@ TEST_F(HttpManagerTest, TheEnvelopeIsOpened)
     EXPECT_FALSE(ask());
     EXPECT_FALSE(*ResultOf(ABHttpManager::GetDataByServer(url)));
     EXPECT_TRUE(Logged("反序列化失败:<html>"));
-    EXPECT_EQ(server.Requests().size(), 6u); // nothing was tried again
+    EXPECT_EQ(server.Requests().size(), 7u); // nothing was tried again
 }
 
 TEST_F(HttpManagerTest, APostSucceedsOnlyWhenTheServerSaysSo)

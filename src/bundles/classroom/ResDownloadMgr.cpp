@@ -134,7 +134,7 @@ static bool HasAll(const DataSimple& question)
 bool ResDownloadMgr::CheckLocalNeedLoadQNum(int qId) const
 {
     const std::string file = Format("{0}/{1}/Configs/JsonDataConfig.txt", Folders::Cache(), qId);
-    const auto lesson = ConfigParse::ParseJson(Files::ReadText(file), file);
+    const auto lesson = Files::Exists(file) ? ConfigParse::ParseJson(Files::ReadText(file), file) : nullptr;
     return !lesson
         || std::any_of(lesson->WorkList.begin(), lesson->WorkList.end(), [](const Shared<QuillAIBase>& entry) {
                const auto question = (entry ? entry->Data : nullptr).As<DataSimple>();

@@ -226,6 +226,10 @@ struct TypeFor<Ptr<T>> final : TypeBase<Ptr<T>> {
     {
         if (!resolver)
             return false;
+        if (text.empty()) { // none, in place of what there was
+            this->In(value) = nullptr;
+            return true;
+        }
         if constexpr (requires { T::IsAsset; }) {
             this->In(value) = dynamic_cast<T*>(resolver->FindAsset(text, typeid(T)));
             return true; // a missing one is told there

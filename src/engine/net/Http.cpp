@@ -73,11 +73,15 @@ HttpGroup::HttpGroup(int atATime) : lane(std::make_shared<HttpLane>(std::max(atA
 HttpCall HttpGroup::Send(HttpRequest request)
 {
     std::erase_if(calls, [](const HttpCall& call) { return call.IsDone(); });
-    return calls.emplace_back(engine::Send(std::move(request), lane));
+    HttpCall& call = calls.emplace_back(engine::Send(std::move(request), lane));
+    if (aborted)
+        call.Abort();
+    return call;
 }
 
 void HttpGroup::Abort()
 {
+    aborted = true;
     for (HttpCall& call : calls)
         call.Abort();
 }

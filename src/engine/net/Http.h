@@ -83,7 +83,7 @@ private:
 };
 
 // Requests that belong together. So many are under way at a time, in the order in which they were sent, and the next
-// one starts the moment that one ends. They end with the group.
+// one starts the moment that one ends. They end with the group, and none begins in one that was aborted.
 class HttpGroup {
 public:
     explicit HttpGroup(int atATime);
@@ -96,6 +96,7 @@ public:
 private:
     std::shared_ptr<struct HttpLane> lane;
     std::vector<HttpCall> calls;
+    bool aborted = false;
 };
 
 namespace Http {

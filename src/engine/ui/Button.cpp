@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Loop.h"
+#include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Canvas.h"
 
 namespace engine {

@@ -8,8 +8,6 @@
 namespace engine {
 
 FIELDS(Canvas, Component, overrideSorting, layer, order, camera)
-FIELDS(AlphaGroup, Component, alpha, catchesTaps, interactable)
-FIELDS(ClipRect, Component)
 FIELDS(Graphic, Component, colour, waitingColour, catchesTaps)
 
 static DrawList& Built()
@@ -34,24 +32,7 @@ void Canvas::ShowIn(DrawList& list)
         list.StartGroup(layer, order);
 }
 
-void AlphaGroup::ShowIn(DrawList& list)
-{
-    list.Current().alpha *= alpha;
-    list.Current().catchesTaps &= catchesTaps;
-}
-
-void ClipRect::ShowIn(DrawList& list) { list.ClipTo(GetNode()); }
 void Graphic::ShowIn(DrawList& list) { list.Add(*this); }
-
-bool AlphaGroup::IsInteractable(const Node& node)
-{
-    for (Ptr<Node> above = const_cast<Node*>(&node); above; above = above->Parent()) {
-        const Ptr<AlphaGroup> group = above->Get<AlphaGroup>();
-        if (group && group->IsOn() && !group->interactable)
-            return false;
-    }
-    return true;
-}
 
 bool Graphic::Covers(Vec2 local) const { return GetNode().LocalRect().Contains(local); }
 

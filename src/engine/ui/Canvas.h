@@ -39,23 +39,4 @@ private:
     int order = 0;
 };
 
-// Fades everything below it, and can let taps pass through or keep buttons from working.
-class AlphaGroup final : public Component {
-    HAS_FIELDS
-public:
-    float alpha = 1;
-    bool catchesTaps = true;
-    bool interactable = true;
-
-    static bool IsInteractable(const Node& node); // no group above it says otherwise
-    void ShowIn(DrawList& list) override;
-};
-
-// Nothing below it is drawn, or tapped, outside its node's rectangle.
-class ClipRect final : public Component {
-    HAS_FIELDS
-public:
-    void ShowIn(DrawList& list) override;
-};
-
 }

@@ -28,7 +28,7 @@ void ChoiceUI::Build()
         ImageQuestion->SetSprite(KiteResManager::Instance()->LoadCourseSprite(
             this, own.empty() ? SimpleData->GetAnswer()->PicName : own, ImageQuestion));
     }
-    const auto options = Random(randomSeed).Shuffle(SimpleData->OptionDataList);
+    const auto options = Random(randomSeed).Shuffle(SimpleData->GetOptionList());
     itemList = Utils::AddChildrenInLayoutGroup<OptionCard>(Parent, Item, int(options.size()));
     for (size_t i = 0; i < options.size(); ++i) {
         itemList[i]->Init(options[i], int(i));

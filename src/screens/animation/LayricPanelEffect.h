@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/sound/AudioSource.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "foundation/gearlib/MonoSingleton.h"
 

@@ -2,9 +2,12 @@
 
 #include "engine/motion/Figure.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ClipRect.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 
 namespace engine {

@@ -1,8 +1,10 @@
 #include "Harness.h"
 
 #include "engine/graphics/Window.h"
+#include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ClipRect.h"
 #include "engine/ui/Image.h"
 
 namespace engine {

@@ -1,9 +1,12 @@
 #include "Harness.h"
 
+#include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ClipRect.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
 
 namespace engine {
 namespace {
