@@ -6,6 +6,7 @@
 #include "engine/storage/Files.h"
 #include "launch/LessonData.h"
 #include "resources/KiteResManager.h"
+#include "server/WebGLBundleConstant.h"
 
 namespace QuillbayTemplate {
 
@@ -108,7 +109,7 @@ void DataWriteFollow::StorePicture() const
         for (int stroke : StrokeIndexList)
             name += ToText(stroke);
     }
-    const std::string file = Format("{0}/AssetBundle/StreamAssets/Svgs/{1}.png", Folders::Data(), name);
+    const std::string file = Format("{0}Svgs/{1}.png", WebGLBundleConstant::StreamResPath(), name);
     if (Files::Exists(file))
         return;
     const std::string svg = LoadConfig(SvgName + ".svgtext");

@@ -92,7 +92,7 @@ void QuestionSimpleMgr::ShowBackground(Ptr<QuestionBaseUI> current, Ptr<QSimpleB
 
 Ptr<Sprite> QuestionSimpleMgr::Background(const std::string& name)
 {
-    constexpr size_t most = 4;
+    constexpr size_t most = 3;
     const Ptr<Sprite> known = backgrounds.ValueOr(name);
     const Ptr<Sprite> picture = known ? known : KiteResManager::Instance()->LoadSceneSprite(this, name);
     backgrounds.Remove(name);

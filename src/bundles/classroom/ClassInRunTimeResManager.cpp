@@ -1,7 +1,5 @@
 #include "bundles/classroom/ClassInRunTimeResManager.h"
 
-#include "bundles/WebGLAssetBundleLoader.h"
-#include "bundles/WebGLBundleManager.h"
 #include "data/ClassInData.h"
 #include "data/LessonConfig.h"
 #include "engine/scene/Templates.h"
@@ -12,11 +10,11 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(ClassInRunTimeResManager, KiteResManager)
+FIELDS(ClassInRunTimeResManager, WebGLBundleManager)
 
 static Shared<DataBase> CurrentQuestion()
 {
-    const Shared<QuillAIBase> entry = WebGLBundleManager::GetCurrentData();
+    const Shared<QuillAIBase> entry = ClassInRunTimeResManager::GetCurrentData();
     return entry ? entry->Data : nullptr;
 }
 
@@ -117,23 +115,6 @@ Ptr<FigureData> ClassInRunTimeResManager::LoadSpine(
     Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container)
 {
     return Load<FigureData>(baseUI, CombinePath(path, "spine"), container);
-}
-
-// ---- Releasing and recording
-
-void ClassInRunTimeResManager::UnUseAllAssetByBaseUI(Ptr<BaseUI> baseUi)
-{
-    WebGLAssetBundleLoader::instance().UnUseAllAssetByBaseUI(baseUi);
-}
-
-void ClassInRunTimeResManager::UnUseAssetByBaseUI(Ptr<BaseUI> baseUi, const std::string& assetName)
-{
-    WebGLAssetBundleLoader::instance().UnUseAssetByBaseUI(baseUi, assetName);
-}
-
-void ClassInRunTimeResManager::UnUseBaseUI(const std::string& assetName)
-{
-    WebGLAssetBundleLoader::instance().UnUseBaseUI(assetName);
 }
 
 void ClassInRunTimeResManager::RecordResource(

@@ -1,11 +1,11 @@
 #pragma once
-#include "resources/KiteResManager.h"
+#include "bundles/WebGLBundleManager.h"
 
 namespace QuillbayTemplate {
 
 // Takes what a live class's question needs from what was recorded for this run, and from the packages of its template
 // and its scene.
-class ClassInRunTimeResManager : public KiteResManager {
+class ClassInRunTimeResManager : public WebGLBundleManager {
     HAS_FIELDS
 public:
     // Below the folder that the system may empty.
@@ -45,10 +45,6 @@ public:
     {
         return LoadSpine(baseUI, "s/" + path, container);
     }
-
-    void UnUseAllAssetByBaseUI(Ptr<BaseUI> baseUi) override;
-    void UnUseAssetByBaseUI(Ptr<BaseUI> baseUi, const std::string& assetName) override;
-    void UnUseBaseUI(const std::string& assetName) override;
 
     // The lesson of a question is stored in its folder.
     void RecordResource(const std::string& fileName, Shared<ResConfig> s, Shared<DataRemote> remoteData) override;

@@ -199,7 +199,7 @@ Pixels& Texture::Decoded() const
 void Texture::LeaveCard()
 {
     if (onCard && Window::Renderer())
-        SDL_DestroyTexture(onCard);
+        Window::GiveBack(onCard);
     onCard = nullptr;
 }
 
@@ -248,15 +248,13 @@ SDL_Texture* Texture::OnCard()
 {
     SDL_Renderer* renderer = Window::Renderer();
     if (!onCard && renderer && Decoded()) {
-        onCard = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
+        onCard = Window::MakeRoom(width, height);
         if (!onCard) {
             Log::Error(Format("{0}: {1}", name, SDL_GetError()));
             pixels = {}; // or each frame would try again
             return nullptr;
         }
         SDL_UpdateTexture(onCard, nullptr, pixels.data.data(), width * 4);
-        SDL_SetTextureBlendMode(onCard, Window::Blending());
-        SDL_SetTextureScaleMode(onCard, SDL_ScaleModeLinear);
         pixels = {};
         Window::Remember(*this);
     }
