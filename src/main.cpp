@@ -16,9 +16,9 @@ static const Host::Entry* lesson;
 static Own<Recital> recital;
 static bool wentWell = true;
 
-static void Start(const std::string& launchParameters)
+static void Start(std::optional<std::string> launchParameters)
 {
-    lesson->start(launchParameters);
+    lesson->start(std::move(launchParameters));
     if (Window::IsSeen())
         return;
     Clock::StepByHand(true);
