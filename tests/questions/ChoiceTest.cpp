@@ -6,7 +6,7 @@
 #include "lesson/OptionCard.h"
 #include "lesson/SingleLogic.h"
 #include "lessons/Lesson.h"
-#include "questions/choice/ChoiceUI.h"
+#include "questions/choice/CommitUI.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -198,6 +198,44 @@ TEST_F(ChoiceTest, AMissingWordHasItsPlace)
         OpenStage();
     }
     EXPECT_TRUE(Logged("中文填空模板，题干里面不包括答案"));
+}
+
+TEST_F(ChoiceTest, AChosenOptionSaysItself)
+{
+    const auto Cards = [this](bool right) {
+        List<Ptr<OptionCard>> cards = Top()->GetNode().AllBelow<OptionCard>();
+        std::erase_if(cards, [right](const Ptr<OptionCard>& card) { return card->OptionData->IsAnswer != right; });
+        return cards;
+    };
+    const auto Clicks = [] { return LogicMng::Instance()->FindLogic("SingleLogic")->GetClickNum(); };
+
+    // Judged at once, and not again while the pupil hears that it is wrong.
+    Ask("SentenceToPicUI", 46);
+    const Ptr<OptionCard> wrong = Cards(false)[0];
+    Tap(wrong->GetNode());
+    Tap(wrong->GetNode());
+    EXPECT_EQ(Clicks(), 1);
+    Play(2s);
+    Tap(wrong->GetNode());
+    EXPECT_EQ(Clicks(), 2);
+    Tap(Cards(true)[0]->GetNode());
+    EXPECT_NE(Heard().find("pingguo"), std::string::npos);
+
+    // Judged by a button.
+    OpenStage();
+    Ask("SoundToSoundUI", 37);
+    const Ptr<Button> commit = Top().As<CommitUI>()->CommitBtn;
+    EXPECT_FALSE(commit->interactable);
+    Tap(Cards(true)[0]->GetNode());
+    EXPECT_NE(Heard().find("pingguo"), std::string::npos);
+    EXPECT_EQ(Clicks(), 0);
+    Tap(Cards(false)[0]->GetNode());
+    Tap(commit->GetNode());
+    EXPECT_EQ(Clicks(), 1);
+    EXPECT_FALSE(commit->interactable || Top().As<CommitUI>()->IsCanCtrl);
+    Play(2s);
+    EXPECT_FALSE(commit->interactable);
+    EXPECT_TRUE(Top().As<CommitUI>()->IsCanCtrl);
 }
 
 TEST_F(ChoiceTest, AQuestionEndsOnce)

@@ -11,7 +11,7 @@ namespace QuillbayTemplate {
 
 using QuillbayConstant::SubQuestionType;
 
-FIELDS(FillUI, ChoiceUI, Sentence, sentence)
+FIELDS(FillUI, ChoiceUI, ShowQuestionText, sentence)
 ALSO_NAMED(FillUI, NewSinglePictureToSelectUI, ClassInSinglePictureToSelectSentenceUI,
     EvaSinglePictureToSelectSentenceUI, NewEnglishSinglePictureToSelectUI, ClassInEnglishSinglePictureToSelectUI,
     EvaEnglishSinglePictureToSelectUI)
@@ -36,16 +36,16 @@ static std::vector<std::string> CutAtBlank(const std::string& text)
 std::vector<std::string> FillUI::Parts() const
 {
     const std::string &question = SimpleData->Question, &answer = SimpleData->GetAnswer()->Option;
-    if (sentence == Stem::Whole)
+    if (sentence == Shown::Whole || sentence == Shown::Nothing)
         return { question };
-    if (sentence == Stem::WithBlank)
+    if (sentence == Shown::WithBlank)
         return CutAtBlank(question);
     const size_t place = answer.empty() ? question.npos : question.find(answer);
     if (place == question.npos) {
         QuillDebug::LogError("中文填空模板，题干里面不包括答案");
         return { question };
     }
-    if (sentence == Stem::WithoutFirstAnswer)
+    if (sentence == Shown::WithoutFirstAnswer)
         return { question.substr(0, place), question.substr(place + answer.size()) };
     return CutAtBlank(Replace(question, answer, "_"));
 }
@@ -59,16 +59,16 @@ void FillUI::ShowQuestion()
     std::vector<std::string> parts = Parts();
     for (std::string& part : parts)
         part = Utils::InItsOwnMarks(part);
-    Sentence->Show(parts, words);
-    Sentence->GetNode().SetShown(sentence != Stem::Hidden && !SimpleData->Question.empty());
-    for (const Ptr<Node>& place : Sentence->Places())
+    ShowQuestionText->Show(parts, words);
+    ShowQuestionText->GetNode().SetShown(sentence != Shown::Nothing && !SimpleData->Question.empty());
+    for (const Ptr<Node>& place : ShowQuestionText->Places())
         place->GetBelow<Text>()->GetNode().Parent()->SetShown(false);
 }
 
 void FillUI::OnRight(Ptr<OptionCard> card)
 {
     ChoiceUI::OnRight(card);
-    for (const Ptr<Node>& place : Sentence->Places()) {
+    for (const Ptr<Node>& place : ShowQuestionText->Places()) {
         const Ptr<Text> word = place->GetBelow<Text>();
         word->SetText(Utils::InItsOwnMarks(card->OptionData->Option));
         PopIn(*word->GetNode().Parent());
@@ -80,12 +80,12 @@ void FillUI::OnRight(Ptr<OptionCard> card)
 void SinglePictureToSelectUI::Build()
 {
     const SubQuestionType type = PanelType();
-    const bool isNaming = type == naming;
-    sentence = isNaming ? named : filled;
-    picture = isNaming ? ToSee::Answer : ToSee::Question;
-    stem = isNaming ? Heard::Nothing : Heard::Question;
+    const bool isNaming = type == naming, isFilling = type == filling;
+    sentence = isNaming ? named : isFilling ? filled : Shown::WithBlank;
+    picture = isNaming ? ToSee::Answer : isFilling ? ToSee::Question : ToSee::AnswerElseQuestion;
     soundButton = isNaming ? SoundButton::FromFirstSound : SoundButton::Always;
-    afterWrong = type == filling ? Heard::QuestionElseAnswer : Heard::Nothing;
+    stem = isNaming ? Heard::Nothing : Heard::Question;
+    afterWrong = isNaming ? Heard::Nothing : Heard::QuestionElseAnswer;
     end = isNaming ? Heard::EndElseAnswer : Heard::EndElseQuestion;
     FillUI::Build();
 }
