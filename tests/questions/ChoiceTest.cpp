@@ -87,12 +87,14 @@ TEST_F(ChoiceTest, EachScreenSaysWhatItShould)
 TEST_F(ChoiceTest, EveryTemplateIsWhole)
 {
     int screens = 0;
-    for (const std::string& file : Files::FilesIn(Folders::Assets() + "/UI/SimplePrefab")) {
-        const Ptr<Node> screen = Templates::Load("UI/SimplePrefab/" + Files::Stem(file));
-        ASSERT_TRUE(screen) << file;
-        if (const Ptr<ChoiceUI> choice = screen->Get<ChoiceUI>()) {
-            EXPECT_TRUE(choice->Parent && choice->Item) << file;
-            ++screens;
+    for (const std::string folder : { "UI/", "UI/SimplePrefab/" }) {
+        for (const std::string& file : Files::FilesIn(Files::Join(Folders::Assets(), folder))) {
+            const Ptr<Node> screen = Templates::Load(folder + Files::Stem(file));
+            ASSERT_TRUE(screen) << file;
+            if (const Ptr<ChoiceUI> choice = screen->Get<ChoiceUI>()) {
+                EXPECT_TRUE(choice->Parent && choice->Item) << file;
+                ++screens;
+            }
         }
     }
     EXPECT_GT(screens, 50);

@@ -55,6 +55,7 @@ void ChoiceUI::ShowQuestion()
         const std::string &own = SimpleData->QuestionImage, &answer = SimpleData->GetAnswer()->PicName;
         const std::string& name = picture == ToSee::Question ? own
             : picture == ToSee::Answer                       ? answer
+            : picture == ToSee::QuestionElseAnswer           ? Either(own, answer)
                                                              : Either(answer, own);
         ImageQuestion->SetSprite(
             name.empty() ? nullptr : KiteResManager::Instance()->LoadCourseSprite(this, name, ImageQuestion));

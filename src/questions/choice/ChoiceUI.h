@@ -6,7 +6,7 @@ namespace QuillbayTemplate {
 class OptionCard;
 
 NAMED_ENUM(ToRead, Nothing, Question, Answer, QuestionElseAnswer)
-NAMED_ENUM(ToSee, AnswerElseQuestion, Answer, Question) // whose picture
+NAMED_ENUM(ToSee, AnswerElseQuestion, QuestionElseAnswer, Answer, Question) // whose picture
 
 // One question, several options, one of them right. The question is heard, or read; a tap on an option is judged at
 // once. After a wrong one the pupil may go on trying, after the right one come the stars and the next question.

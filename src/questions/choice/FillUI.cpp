@@ -82,7 +82,7 @@ void SinglePictureToSelectUI::Build()
     const SubQuestionType type = PanelType();
     const bool isNaming = type == naming, isFilling = type == filling;
     sentence = isNaming ? named : isFilling ? filled : Shown::WithBlank;
-    picture = isNaming ? ToSee::Answer : isFilling ? ToSee::Question : ToSee::AnswerElseQuestion;
+    picture = isNaming ? ToSee::Answer : isFilling ? ToSee::QuestionElseAnswer : ToSee::AnswerElseQuestion;
     soundButton = isNaming ? SoundButton::FromFirstSound : SoundButton::Always;
     stem = isNaming ? Heard::Nothing : Heard::Question;
     afterWrong = isNaming ? Heard::Nothing : Heard::QuestionElseAnswer;
