@@ -42,8 +42,11 @@ Task<> DragUI::PlayStartAudio()
     Pointer::AllowSeveralFingers(false); // the screen before has gone by now
     co_await QSimpleBaseUI::PlayStartAudio();
     co_await Delay(3s);
-    if (HandGuideMgr && !HasDrag)
-        HandGuideMgr->MoveToTarget(ItemList[0]->GetNode().WorldPosition().XY(), GuideEnd(), 1s);
+    if (!HandGuideMgr || HasDrag)
+        co_return;
+    HandGuideMgr->MoveToTarget(ItemList[0]->GetNode().WorldPosition().XY(), GuideEnd(), 1s);
+    co_await Until([] { return Pointer::IsDown(); });
+    HandGuideMgr->Stop();
 }
 
 void DragUI::WhenDisabled()
@@ -68,8 +71,6 @@ bool DragUI::Take(Ptr<DragItem> item)
         return false;
     DragingItem = item;
     HasDrag = true;
-    if (HandGuideMgr)
-        HandGuideMgr->Stop();
     return true;
 }
 

@@ -2,12 +2,11 @@
 
 #include "engine/graphics/Screen.h"
 #include "foundation/Angles.h"
-#include "questions/matching/MatchCard.h"
 
 namespace QuillbayTemplate {
 
 FIELDS(JoinLine, Component, from, to)
-FIELDS(LineBoard, LayoutGroup, lines, left, right, narrowest, highest, gap, spacing)
+FIELDS(LineBoard, LayoutGroup, lines, left, right, gap, spacing)
 
 void JoinLine::Follow()
 {
@@ -30,42 +29,54 @@ Ptr<Node> LineBoard::Draw(const Node& original, Ptr<Node> from, Ptr<Node> to)
     return line;
 }
 
+static std::vector<Ptr<Node>> CardsOf(const Node& column)
+{
+    std::vector<Ptr<Node>> cards(column.Children().begin(), column.Children().end());
+    std::erase_if(cards, [](const Ptr<Node>& card) { return !card->IsShown(); });
+    return cards;
+}
+
+static float LargestOf(const Node& column, Layout::Axis axis)
+{
+    float largest = 0;
+    for (const Ptr<Node>& card : CardsOf(column))
+        largest = std::max(largest, Layout::WantedSize(*card, axis, true));
+    return largest;
+}
+
 void LineBoard::Place(Layout::Axis axis) { axis == Layout::X ? PlaceColumns() : PlaceRows(); }
 
+// A wide column may take what a narrow one leaves.
 void LineBoard::PlaceColumns()
 {
-    const auto Wanted = [this](const Node& column) {
-        float width = narrowest;
-        for (const Ptr<MatchCard>& card : column.AllBelow<MatchCard>())
-            width = std::max(width, card->WantedWidth());
-        return width;
-    };
-    const float room = Room(Layout::X) - gap, wanted[] { Wanted(*left), Wanted(*right) };
+    const float room = Room(Layout::X) - gap;
+    const float wanted[] { LargestOf(*left, Layout::X), LargestOf(*right, Layout::X) };
     const auto Given = [room](float width, float other) { return std::min(width, std::max(room / 2, room - other)); };
     const float widths[] { Given(wanted[0], wanted[1]), Given(wanted[1], wanted[0]) };
     const float between = std::clamp(Room(Layout::X) - widths[0] - widths[1], gap, 1.5f * gap);
     const float start = -(widths[0] + between + widths[1]) / 2;
     const float middles[] { start + widths[0] / 2, start + widths[0] + between + widths[1] / 2 };
     for (const int side : { 0, 1 }) {
-        for (const Ptr<MatchCard>& card : (side ? right : left)->AllBelow<MatchCard>()) {
-            card->GetNode().SetWidth(widths[side]);
-            card->GetNode().SetLocalPosition({ middles[side], card->GetNode().LocalPosition().y });
+        for (const Ptr<Node>& card : CardsOf(side ? *right : *left)) {
+            card->SetWidth(widths[side]);
+            card->SetLocalPosition({ middles[side], card->LocalPosition().y });
         }
     }
 }
 
 void LineBoard::PlaceRows()
 {
+    const float wanted = std::max(LargestOf(*left, Layout::Y), LargestOf(*right, Layout::Y));
+    const float highest = wanted * std::clamp(Screen::CanvasSize().y / Screen::reference.y, 1.f, 1.2f);
     for (const Ptr<Node>& column : { left, right }) {
-        const List<Ptr<MatchCard>> cards = column->AllBelow<MatchCard>();
+        const std::vector<Ptr<Node>> cards = CardsOf(*column);
         const float share = Room(Layout::Y) / float(std::max<size_t>(cards.size(), 1));
-        const float largest = highest * std::clamp(Screen::CanvasSize().y / Screen::reference.y, 1.f, 1.2f);
-        const float height = std::min(share - std::min(spacing, share / 6), largest);
+        const float height = std::min(share - std::min(spacing, share / 6), highest);
         const float step = std::min(share, height + 2 * spacing);
         float y = step * float(cards.size() - 1) / 2;
-        for (const Ptr<MatchCard>& card : cards) {
-            card->GetNode().SetHeight(height);
-            card->GetNode().SetLocalPosition({ card->GetNode().LocalPosition().x, y });
+        for (const Ptr<Node>& card : cards) {
+            card->SetHeight(height);
+            card->SetLocalPosition({ card->LocalPosition().x, y });
             y -= step;
         }
     }

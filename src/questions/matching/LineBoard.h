@@ -20,7 +20,6 @@ class LineBoard final : public LayoutGroup {
     HAS_FIELDS
 public:
     Ptr<Node> lines, left, right; // each as large as the board
-    float narrowest = 330, highest = 280; // of a card
     float gap = 420, spacing = 36;
 
     Ptr<Node> Draw(const Node& original, Ptr<Node> from, Ptr<Node> to);

@@ -60,10 +60,4 @@ void MatchCard::Show(const std::string& picture, const std::string& words)
     ShowText->GetNode().SetAnchors({ { 0, 0 }, { 1, border } });
 }
 
-float MatchCard::WantedWidth()
-{
-    const Node& room = *ShowText->GetNode().Parent();
-    return ShowText->GetText().empty() ? 0 : ShowText->WidthOf(ShowText->GetText()) + 8 - room.SizeDelta().x;
-}
-
 }

@@ -15,7 +15,6 @@ public:
     void ShowAs(QuillbayConstant::LineItemType type);
     void ShowAsAnswer(); // its second picture, if it has two
     void ShowWithWords(); // and its picture, if it stands as one
-    float WantedWidth(); // in which its words have one line
 
 private:
     std::string Picture(bool isSecond) const;
