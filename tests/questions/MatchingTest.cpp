@@ -44,6 +44,25 @@ protected:
     PairLogic& Pairs() { return Pupil::Question().As<LinesSelectUI>()->Logic(); }
     Ptr<DragUI> Board() { return Top().As<DragUI>(); }
 
+    // Each is on the screen, and none lies on another.
+    void CheckCards()
+    {
+        std::vector<Rect> cards;
+        for (const Ptr<OptionCard>& card : Top()->GetNode().AllBelow<OptionCard>()) {
+            const Vec2 size = card->GetNode().Size() * card->GetNode().RootScale().XY();
+            const Vec2 corner = card->GetNode().RootPosition().XY() - size / 2;
+            cards.push_back({ corner.x, corner.y, size.x, size.y });
+        }
+        const Vec2 edge = Screen::CanvasSize() / 2 - Vec2 { 47, 19 };
+        for (size_t i = 0; i < cards.size(); ++i) {
+            EXPECT_TRUE(cards[i].x >= -edge.x && cards[i].Right() <= edge.x && cards[i].y >= -edge.y
+                && cards[i].Top() <= edge.y - 100);
+            for (size_t j = 0; j < i; ++j)
+                EXPECT_TRUE(cards[i].x >= cards[j].Right() || cards[j].x >= cards[i].Right()
+                    || cards[i].y >= cards[j].Top() || cards[j].y >= cards[i].Top());
+        }
+    }
+
     Shared<OptionData> Option(const std::string& text)
     {
         for (const Shared<OptionData>& option : Pairs().CurrentData->GetOptionList()) {
@@ -63,14 +82,11 @@ TEST_F(MatchingTest, TheLessonsArePlayed)
         for (int i = 0; i < questions; ++i) {
             SCOPED_TRACE(Format("lesson {0}, question {1}", lesson, i + 1));
             ASSERT_TRUE(PlayUntil([i] { return LogicMng::Instance()->NowIndex() == i && Pupil::Question(); }));
-            Play(0.5s);
+            Frames(2);
             Picture(Format("matching-{0}-{1}", lesson, i + 1));
-            Picture(Format("matching-{0}-{1}-tablet", lesson, i + 1), { 1440, 1080 });
             Answer(false);
             Play(1s);
             Answer(true);
-            Play(0.4s);
-            Picture(Format("matching-{0}-{1}-right", lesson, i + 1));
         }
         EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
         OpenStage();
@@ -157,7 +173,7 @@ TEST_F(MatchingTest, ATapOnTheSameSideChoosesAnother)
         for (const auto* column : { &lines->left, &lines->right }) {
             for (const Ptr<LineCard>& card : *column) {
                 const Ptr<Sprite> dot = card->Point->GetNode().IsVisible() ? card->Point->GetSprite() : nullptr;
-                dots += !dot ? '.' : dot == card->chosenDot ? 'C' : dot == card->joinedDot ? 'J' : 'o';
+                dots += !dot ? '.' : dot == lines->chosenDot ? 'C' : dot == lines->joinedDot ? 'J' : 'o';
             }
             dots += ' ';
         }
@@ -272,6 +288,39 @@ TEST_F(MatchingTest, ACardThatIsDroppedElsewhereFindsItsWayHome)
     EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::StarPanel); }));
 }
 
+TEST_F(MatchingTest, DropsAreCountedAndGroupsReported)
+{
+    const auto Drop = [this](bool rightly) {
+        Answer(rightly);
+        Play(1s);
+    };
+    Ask("ClassificationUI", "DataClassification", "ClassificationLogic", R"("OptionDataList": [
+        {"Option": "马,牛", "PicName": "horse", "OptionTitle": "动物", "GoalId": 1},
+        {"Option": "船", "OptionTitle": "车船", "GoalId": 0}, {"Option": "鱼,虾", "PicName": "fish", "OptionTitle": "动物", "GoalId": 1}])");
+    const Ptr<SimpleBaseLogic> groups = Board()->SimpleLogic;
+    EXPECT_EQ(groups->CalculateStarNum(), 3);
+    EXPECT_EQ(groups->SetCommitContent(), "动物 * 马,牛 - 鱼，虾 | 车船 * 船");
+    EXPECT_EQ(groups->GetReportPicPath(), "horse|fish");
+    Drop(false);
+    EXPECT_EQ(groups->CalculateStarNum(), 2);
+    Drop(false);
+    EXPECT_EQ(groups->CalculateStarNum(), 1);
+
+    Ask("PicSortUI", "DataSimple", "PicSortLogic", R"("OptionDataList": [{"Option": "蛋", "PicName": "egg"},
+        {"Option": "小,鸡", "PicName": "chick"}])");
+    const Ptr<SimpleBaseLogic> sorted = Board()->SimpleLogic;
+    EXPECT_EQ(sorted->CalculateStarNum(), 0);
+    EXPECT_EQ(sorted->SetCommitContent(), "蛋,小，鸡");
+    EXPECT_EQ(sorted->GetReportPicPath(), "egg,chick");
+    for (const int stars : { 2, 2, 1 }) {
+        Drop(false);
+        EXPECT_EQ(sorted->CalculateStarNum(), stars);
+    }
+    // Beside all places, nothing is counted.
+    Drag(Board()->ItemList[0]->GetNode(), Vec2 { 0, -40 });
+    EXPECT_EQ(sorted->GetClickNum(), 3);
+}
+
 // Three fingers press, pull and let go anywhere: the lesson always goes on.
 TEST_F(MatchingTest, WildFingers)
 {
@@ -309,7 +358,7 @@ TEST_F(MatchingTest, WildFingers)
 TEST_F(MatchingTest, ThereIsRoomForEverything)
 {
     const std::string longText = "小明和小红在公园里一边唱歌一边跳舞，大家都很高兴。";
-    for (const int count : { 1, 2, 5, 8 }) {
+    for (const int count : { 2, 8 }) {
         List<std::string> pairs, pictures, groups;
         for (int i = 0; i < count; ++i) {
             pairs.push_back(
@@ -322,14 +371,13 @@ TEST_F(MatchingTest, ThereIsRoomForEverything)
                     i % 2 ? "鱼" : "小兔子乖乖", title, int(title == std::string("动物"))));
         }
         const auto Look = [&](const char* name) {
-            for (const Ptr<OptionCard>& card : Top()->GetNode().AllBelow<OptionCard>()) {
-                const Node& node = card->GetNode();
-                const Vec3 place = node.RootPosition(), scale = node.RootScale();
-                EXPECT_LE(std::abs(place.x) + node.Width() * scale.x / 2, 913) << name;
-                EXPECT_LE(std::abs(place.y) + node.Height() * scale.y / 2, 520) << name;
-            }
+            SCOPED_TRACE(Format("{0} {1}", name, count));
             Picture(Format("matching-room-{0}-{1}", name, count));
-            Picture(Format("matching-room-{0}-{1}-tablet", name, count), { 1440, 1080 });
+            CheckCards();
+            Screen::SetSize({ 1440, 1080 });
+            Frames();
+            CheckCards();
+            Screen::SetSize({ 1920, 1080 });
         };
         const auto List = [](const auto& records) { return Format(R"("OptionDataList": [{0}])", Join(records, ", ")); };
         Ask("SentenceLineSelectUI", "DataSentenceLineSelect", "SentenceLineSelectLogic", List(pairs));

@@ -7,7 +7,7 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(JoinUI, QSimpleBaseUI, board, leftItem, rightItem, LinesItem)
+FIELDS(JoinUI, QSimpleBaseUI, board, leftItem, rightItem, lineItem, freeDot, chosenDot, joinedDot)
 
 void JoinUI::Build()
 {
@@ -50,15 +50,14 @@ void JoinUI::OnTap(Ptr<OptionCard> tapped)
     ShowPoints();
 }
 
-// Where a line can end now, and where one does.
 void JoinUI::ShowPoints()
 {
     for (const auto* column : { &left, &right }) {
         for (const Ptr<LineCard>& card : *column) {
             const bool isPossible = chosen && chosen->isLeft != card->isLeft;
-            card->ShowPoint(card == chosen ? card->chosenDot
-                    : card->ConnectItem    ? card->joinedDot
-                    : isPossible           ? card->freeDot
+            card->ShowPoint(card == chosen ? chosenDot
+                    : card->ConnectItem    ? joinedDot
+                    : isPossible           ? freeDot
                                            : nullptr);
         }
     }
@@ -68,7 +67,7 @@ void JoinUI::Connect(Ptr<LineCard> one, Ptr<LineCard> other)
 {
     one->ConnectItem = other;
     other->ConnectItem = one;
-    board->Draw(*LinesItem, &one->Point->GetNode(), &other->Point->GetNode());
+    board->Draw(*lineItem, &one->Point->GetNode(), &other->Point->GetNode());
 }
 
 void JoinUI::Disconnect(Ptr<LineCard> card)

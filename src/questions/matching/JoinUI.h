@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/graphics/Sprite.h"
 #include "lesson/QSimpleBaseUI.h"
 #include "questions/matching/Sides.h"
 
@@ -13,7 +14,8 @@ class JoinUI : public QSimpleBaseUI {
     HAS_FIELDS
 public:
     Ptr<LineBoard> board;
-    Ptr<Node> leftItem, rightItem, LinesItem; // the originals of the cards and of a line
+    Ptr<Node> leftItem, rightItem, lineItem; // the originals of the cards and of a line
+    Ptr<Sprite> freeDot, chosenDot, joinedDot; // where a line can end, begins, and ends
 
     List<Ptr<LineCard>> left, right; // from top to bottom
 

@@ -20,7 +20,7 @@ class LineBoard final : public LayoutGroup {
     HAS_FIELDS
 public:
     Ptr<Node> lines, left, right; // each as large as the board
-    float gap = 420, spacing = 36;
+    float gap = 380, spacing = 36;
 
     Ptr<Node> Draw(const Node& original, Ptr<Node> from, Ptr<Node> to);
     void Place(Layout::Axis axis) override;

@@ -5,14 +5,14 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(LineCard, MatchCard, Point, freeDot, chosenDot, joinedDot)
+FIELDS(LineCard, MatchCard, Point)
 
 void LineCard::ShowPoint(Ptr<Sprite> dot)
 {
-    const bool isNew = dot && dot != Point->GetSprite();
+    const bool isNew = dot != Point->GetSprite();
     Point->SetSprite(dot);
     Point->GetNode().SetShown(bool(dot));
-    if (isNew && dot == joinedDot)
+    if (isNew && ConnectItem)
         PopIn(Point->GetNode());
 }
 

@@ -8,12 +8,11 @@ class LineCard final : public MatchCard {
     HAS_FIELDS
 public:
     Ptr<Image> Point;
-    Ptr<Sprite> freeDot, chosenDot, joinedDot;
 
     bool isLeft = false;
     Ptr<LineCard> ConnectItem; // at the other end of its line
 
-    void ShowPoint(Ptr<Sprite> dot); // none hides it
+    void ShowPoint(Ptr<Sprite> dot); // none hides it; that of a new line pops up
 };
 
 }
