@@ -63,10 +63,12 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
     co_await Delay(1s);
     Say("   " + co_await TakePicture(ToText(number)));
     stars = 0;
+    const Ptr<SimpleBaseLogic> logic = question->SimpleLogic;
     for (int answers = 0; answers <= mistakes; ++answers) {
         co_await pupil->Answer(answers == mistakes);
-        const std::string answer = question->SimpleLogic->GetReportCommitContent();
-        Say(Format("   {0}{1}{2}", answer, answer.empty() ? "" : ": ", question->ThisQIsOver ? "right" : "wrong"));
+        const std::string answer = logic->GetReportCommitContent();
+        Say(Format("   {0}{1}{2}", answer, answer.empty() ? "" : ": ",
+            !question || question->ThisQIsOver ? "right" : "wrong"));
         co_await Delay(1s);
     }
     co_await Until([this, question] { return stars || !question; });

@@ -5,6 +5,8 @@
 #include "questions/matching/ConfirmLogic.h"
 #include "questions/matching/LineCard.h"
 
+#include <map>
+
 namespace QuillbayTemplate {
 
 FIELDS(VerticalLineUI, JoinUI, NextQuestionBtn)
