@@ -1,6 +1,5 @@
 #include "Ratio.h"
 
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
 #include "engine/graphics/Window.h"
@@ -34,7 +33,16 @@ void JudgingAStroke(benchmark::State& state)
     for (int i = 0; i <= 300; ++i)
         judge.AddSlipPoint(place(float(i) / 300));
     bool isOk = true;
-    const double ratio = Ratio([&] { isOk = judge.CheckResult().isOk && isOk; }, [] { Loop::RunFrame(1.0 / 60); }, 101);
+    constexpr int times = 50; // the card draws while the next frame is made
+    const auto judgeStrokes = [&] {
+        for (int i = 0; i < times; ++i)
+            isOk = judge.CheckResult().isOk && isOk;
+    };
+    const auto rest = [] {
+        for (int i = 0; i < times; ++i)
+            Loop::RunFrame(1.0 / 60);
+    };
+    const double ratio = Ratio(judgeStrokes, rest);
     Scenes::Clear();
     if (!isOk)
         return state.SkipWithError("the stroke was refused");

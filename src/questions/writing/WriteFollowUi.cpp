@@ -322,13 +322,14 @@ Task<> WriteFollowUi::PlayFunEnd()
 
 // ---- The trace
 
+// Without gaps, the dots lie so close together that they look like a line.
 void WriteFollowUi::DrawTrace(size_t from, size_t end)
 {
     const List<Vec2>& points = SlipPoints();
+    const float distance = SlipPointPfb->size / 10;
     for (size_t i = from; i < end; ++i) {
         const Vec2 before = i ? points[i - 1] : points[i];
-        const int steps
-            = ifAutoMakeupSlipPoint ? int((points[i] - before).Length() / std::max(1.f, createSlipPointPfbDis)) : 1;
+        const int steps = ifAutoMakeupSlipPoint ? int((points[i] - before).Length() / distance) : 1;
         for (int step = 1; step < steps; ++step)
             SlipPointPfb->dots.push_back(Mix(before, points[i], float(step) / float(steps)));
         SlipPointPfb->dots.push_back(points[i]);
