@@ -11,7 +11,9 @@
 #include "engine/scene/Scenes.h"
 #include "engine/sound/AudioClip.h"
 #include "foundation/UIName.h"
+#include "launch/LessonData.h"
 #include "lesson/QSimpleBaseUI.h"
+#include "lesson/QuestionSimpleMgr.h"
 #include "pupil/Pupil.h"
 #include "screens/stack/UIBaseManager.h"
 
@@ -20,6 +22,7 @@
 #include <iostream>
 #include <set>
 #include <sys/inotify.h>
+#include <thread>
 #include <unistd.h>
 
 namespace QuillbayTemplate {
@@ -110,6 +113,54 @@ void FromMainToTheFirstQuestion(benchmark::State& state)
     Report(state, ratio, 2);
 }
 BENCHMARK_FIGURE(FromMainToTheFirstQuestion);
+
+// ---- How smoothly it moves
+
+const std::filesystem::path result = std::filesystem::temp_directory_path() / "courseware-smoothness";
+
+// Plays four questions of different kinds on the real clock.
+const Process::Task smoothness("smoothness", [] {
+    StartLesson();
+    Clock::StepByHand(false);
+    LessonData::instance().AppParams.questionNum = 2;
+    const Own<Pupil> pupil = Make<Pupil>();
+    std::vector<double> sliding;
+    double longest = 0;
+    Ptr<QSimpleBaseUI> seen;
+    for (int questions = 0; questions < 4;) {
+        using Time = std::chrono::steady_clock;
+        static Time::time_point last = Time::now();
+        std::this_thread::sleep_until(last + 1s / 60.);
+        const Time::time_point start = Time::now();
+        Loop::RunFrame(Seconds(start - std::exchange(last, start)).count());
+        Window::Capture({ 0, 0, 1, 1 }); // the card has done it
+        const double took = Seconds(Time::now() - start).count();
+        const Ptr<QSimpleBaseUI> now = Pupil::Question();
+        if (seen) {
+            longest = std::max(longest, took);
+            const Ptr<QuestionSimpleMgr> stage = Scenes::Find<QuestionSimpleMgr>();
+            if (stage->Content->Children().size() > 1)
+                sliding.push_back(took);
+        }
+        if (now && now != seen) {
+            ++questions;
+            seen = now;
+            pupil->Answer(true);
+        }
+    }
+    std::nth_element(sliding.begin(), sliding.begin() + sliding.size() / 2, sliding.end());
+    std::ofstream(result) << longest / sliding[sliding.size() / 2];
+});
+
+void TheLongestFrameOfALesson(benchmark::State& state)
+{
+    Process::Time("smoothness");
+    double ratio = 1e9;
+    std::ifstream(result) >> ratio;
+    std::filesystem::remove(result);
+    Report(state, ratio, 3);
+}
+BENCHMARK_FIGURE(TheLongestFrameOfALesson);
 
 // ---- The lesson a hundred times
 

@@ -89,6 +89,8 @@ public:
     List<Shared<QuestionRemoteBaseData>> GetQuestions() const;
     Shared<QuillAIContainer> GetQuillAiContainer() const;
 
+    std::string GetText(std::string_view key) const; // of the document itself; empty when it has none
+
     Shared<ResSingleSceneData> GetSceneInfoDataById(int64_t sceneId) const;
     // As the kind of scene that a game needs. It stays that.
     template<class T>

@@ -1,5 +1,6 @@
 #include "lesson/LogicMng.h"
 
+#include "bundles/WebGLBundleManager.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "foundation/UIName.h"
@@ -30,6 +31,7 @@ void LogicMng::Init()
         return logic;
     });
     KiteResManager::GetCurrentFunData = Bind(this, &LogicMng::GetCurrentFunData);
+    WebGLBundleManager::GetCurrentData = Bind(this, &LogicMng::GetCurrentData);
     ReportedLesson::Now = Bind(this, &LogicMng::Report);
     LoadData();
     for (const auto& [name, logic] : LogicContainer)

@@ -3,8 +3,6 @@
 
 namespace QuillbayTemplate {
 
-struct ResConfigItemData;
-
 // Something could not be loaded.
 struct BaseErrorUpData : BaseRequestData {
     HAS_FIELDS
@@ -73,18 +71,6 @@ class LogReporter : public ReporterOf<LogReportData> {
     void ReportSuccess(Shared<BaseRequestData> data) override;
 
     int count = 0;
-};
-
-// What a download tells of a file that did not come.
-struct BaseErrorData {
-    virtual ~BaseErrorData() = default;
-};
-struct AssetErrorData : BaseErrorData {
-    Shared<ResConfigItemData> resConfig;
-    std::string errMessage, errCode;
-
-    std::string serverUrl() const;
-    std::string ToString() const;
 };
 
 void ReportEnterClassInfo(); // the lesson begins

@@ -326,10 +326,10 @@ Task<> WriteFollowUi::PlayFunEnd()
 void WriteFollowUi::DrawTrace(size_t from, size_t end)
 {
     const List<Vec2>& points = SlipPoints();
-    const float distance = SlipPointPfb->size / 10;
+    const float distance = SlipPointPfb->size / 5;
     for (size_t i = from; i < end; ++i) {
         const Vec2 before = i ? points[i - 1] : points[i];
-        const int steps = ifAutoMakeupSlipPoint ? int((points[i] - before).Length() / distance) : 1;
+        const int steps = ifAutoMakeupSlipPoint ? int(std::ceil((points[i] - before).Length() / distance)) : 1;
         for (int step = 1; step < steps; ++step)
             SlipPointPfb->dots.push_back(Mix(before, points[i], float(step) / float(steps)));
         SlipPointPfb->dots.push_back(points[i]);
