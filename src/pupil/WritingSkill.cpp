@@ -18,11 +18,11 @@ static List<Vec2> WayOf(const WriteFollowUi& screen, int stroke)
     return way;
 }
 
-Task<> WriteStroke(Ptr<WriteFollowUi> screen, Hand hand, float pace)
+Task<> WriteStroke(Ptr<WriteFollowUi> screen, Handwriting hand, float pace)
 {
     List<Vec2> way
-        = WayOf(*screen, hand == Hand::WrongOrder ? int(screen->Strokes().size()) - 1 : screen->CurrentStroke());
-    if (hand == Hand::Backwards)
+        = WayOf(*screen, hand == Handwriting::WrongOrder ? int(screen->Strokes().size()) - 1 : screen->CurrentStroke());
+    if (hand == Handwriting::Backwards)
         std::reverse(way.begin(), way.end());
     const auto place = [screen](Vec2 point) { return Screen::FromCanvas(screen->wordPanelRoot->FromLocal(point)); };
 
@@ -37,7 +37,7 @@ Task<> WriteStroke(Ptr<WriteFollowUi> screen, Hand hand, float pace)
             continue;
         }
         Vec2 point = Mix(way[i - 1], way[i], (gone - before) / length);
-        if (hand == Hand::Wobbling)
+        if (hand == Handwriting::Wobbling)
             point += Vec2 { std::sin(gone / 45), std::sin(gone / 60) } * 25;
         Pointer::Move(place(point));
         co_await NextFrame();
@@ -52,9 +52,9 @@ static Task<> Write(Ptr<Pupil>, Ptr<QSimpleBaseUI> question, bool rightly)
 {
     const Ptr<WriteFollowUi> screen = question.As<WriteFollowUi>();
     if (!rightly)
-        co_return co_await WriteStroke(screen, Hand::Backwards);
+        co_return co_await WriteStroke(screen, Handwriting::Backwards);
     while (screen && !screen->ThisQIsOver)
-        co_await WriteStroke(screen, Hand::Neat);
+        co_await WriteStroke(screen, Handwriting::Neat);
 }
 static const Pupil::Learns writing(WriteFollowUi::ThisClass(), &Write);
 

@@ -5,9 +5,9 @@ namespace QuillbayTemplate {
 
 class WriteFollowUi;
 
-enum class Hand { Neat, Wobbling, Backwards, WrongOrder }; // the latter writes the last stroke first
+enum class Handwriting { Neat, Wobbling, Backwards, WrongOrder }; // the latter writes the last stroke first
 
 // The stroke that is asked, or what this hand takes for it.
-Task<> WriteStroke(Ptr<WriteFollowUi> screen, Hand hand, float pace = 700); // units of the panel a second
+Task<> WriteStroke(Ptr<WriteFollowUi> screen, Handwriting hand, float pace = 700); // units of the panel a second
 
 }

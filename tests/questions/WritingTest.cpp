@@ -37,7 +37,7 @@ protected:
         Open(character, more);
         EXPECT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
     }
-    void Write(Hand hand, float pace = 700)
+    void Write(Handwriting hand, float pace = 700)
     {
         heard.clear();
         const Task<> writing = WriteStroke(paper, hand, pace);
@@ -70,7 +70,7 @@ TEST_F(WritingTest, ProperWritingIsNeverRefused)
         Open(character);
         Play(0.6s); // it slides in
         paper->IsFun = true; // and stays, so that it can be written again
-        for (const Hand hand : { Hand::Neat, Hand::Wobbling }) {
+        for (const Handwriting hand : { Handwriting::Neat, Handwriting::Wobbling }) {
             for (const auto& [rate, pace] : devices) {
                 framesPerSecond = rate;
                 paper->RewriteTheWord();
@@ -91,13 +91,13 @@ TEST_F(WritingTest, WhatIsWrongGoesAndTheThirdAttemptPasses)
     for (int attempt = 1; attempt <= 3; ++attempt) {
         EXPECT_EQ(Dots(), 0u);
         EXPECT_EQ(paper->CurrentStroke(), 0);
-        Write(Hand::Backwards);
+        Write(Handwriting::Backwards);
         EXPECT_TRUE(IsGuided());
     }
     EXPECT_EQ(paper->CurrentStroke(), 1);
     EXPECT_GT(Dots(), 0u) << "now it stays";
     const size_t before = Dots();
-    Write(Hand::WrongOrder); // that is no attempt at the stroke that is asked
+    Write(Handwriting::WrongOrder); // that is no attempt at the stroke that is asked
     EXPECT_EQ(Dots(), before);
     EXPECT_EQ(logic->GetExtPhrase(), R"([[{"IsRight":false},{"IsRight":false},{"IsRight":true}]])");
     EXPECT_EQ(ToJson(logic->GetSimpleExtra()), R"({"cnt":"4","errCnt":"0"})");
@@ -107,7 +107,7 @@ TEST_F(WritingTest, WhatIsWrongGoesAndTheThirdAttemptPasses)
 TEST_F(WritingTest, TheGuideGoesAlongTheStroke)
 {
     Ask("日");
-    Write(Hand::Neat);
+    Write(Handwriting::Neat);
     const Ptr<Node> guide = paper->TipTweenItem;
     const Vec3 start = guide->LocalPosition();
     Play(1s);
@@ -143,16 +143,16 @@ TEST_F(WritingTest, SomeStrokesAreAsked)
     for (const auto& [stroke, sound] : { std::pair(1, "pingguo"), std::pair(3, "shu"), std::pair(2, "qiche") }) {
         EXPECT_EQ(paper->CurrentStroke(), stroke);
         EXPECT_FALSE(paper->ThisQIsOver);
-        Write(Hand::Neat);
+        Write(Handwriting::Neat);
         EXPECT_TRUE(heard.contains(sound));
     }
     EXPECT_TRUE(paper->ThisQIsOver);
     EXPECT_EQ(logic->GetExtPhrase(), R"([[],[{"IsRight":true}],[{"IsRight":true}],[{"IsRight":true}]])");
 
-    Ask("木", R"(, "StrokeIndexList": [3])");
+    Ask("木", R"(, "StrokeIndexList": [3], "PrefabName": "SimplePrefab/NewWriteFollowUi")");
     paper->RewriteTheWord();
     EXPECT_EQ(paper->CurrentStroke(), 3);
-    Write(Hand::Neat);
+    Write(Handwriting::Neat);
     EXPECT_TRUE(paper->ThisQIsOver);
 }
 
@@ -162,7 +162,7 @@ TEST_F(WritingTest, NobodyIsToldWhatItDoesAlready)
     for (const char* sound : { "writeSound", "writeDa" }) {
         Open("大");
         EXPECT_TRUE(PlayUntil([&] { return IsPlaying(sound); }));
-        Write(Hand::Neat, 2000);
+        Write(Handwriting::Neat, 2000);
         EXPECT_FALSE(IsPlaying(sound));
         EXPECT_TRUE(heard.contains("write1"));
         EXPECT_FALSE(PlayUntil([this] { return IsPlaying("writeDa"); }, 5s));
@@ -174,9 +174,9 @@ TEST_F(WritingTest, TheAnswerIsReported)
     TestServer server;
     ReportTo(server);
     Ask("人");
-    Write(Hand::Backwards);
-    Write(Hand::Neat);
-    Write(Hand::Neat);
+    Write(Handwriting::Backwards);
+    Write(Handwriting::Neat);
+    Write(Handwriting::Neat);
     Play(1s);
     std::string homework;
     for (const TestServer::Request& request : server.Requests()) {
@@ -193,7 +193,7 @@ TEST_F(WritingTest, BadLessonsDoNotHoldAnybody)
     Open("木", R"(, "ConfigAnswer": "林", "OptionDataList": [{"Option": "林"}])"); // there is no picture of it
     Play(0.6s);
     for (int stroke = 0; stroke < 4; ++stroke)
-        Write(Hand::Neat);
+        Write(Handwriting::Neat);
     EXPECT_TRUE(paper->ThisQIsOver);
 
     Open("木", R"(, "StrokeIndexList": [7])");
@@ -224,9 +224,9 @@ TEST_F(WritingTest, AFunActivityHearsOfTheWriting)
     paper->IsFun = true;
     paper->funUI = { On(pupil.Get(), [&](Vp) { heard += "start "; }), On(pupil.Get(), [&](Vec3) { ++places; }),
         On(pupil.Get(), [&] { heard += "end "; }) };
-    Write(Hand::Neat);
+    Write(Handwriting::Neat);
     EXPECT_GT(places, 20u);
-    Write(Hand::Neat);
+    Write(Handwriting::Neat);
     EXPECT_EQ(heard, "IdleExpect start end Idle StageAni0 IdleExpect start end Idle AllEndAni1 StageAni1 ");
     Play(5s);
     EXPECT_FALSE(IsOpen(UIName::StarPanel)) << "its own end comes first";
@@ -245,16 +245,16 @@ TEST_F(WritingTest, ALessonOfCharactersIsPlayed)
         paper = Pupil::Question().As<WriteFollowUi>();
         Play(1s);
         Picture(Format("writing-{0}", name));
-        Write(Hand::Neat);
+        Write(Handwriting::Neat);
         Screen::SetSize(Screen::Size() == wide ? tablet : wide);
         Frames();
-        const Task<> second = WriteStroke(paper, Hand::Wobbling);
+        const Task<> second = WriteStroke(paper, Handwriting::Wobbling);
         Play(0.4s);
         Picture(Format("writing-{0}-half", name));
         while (!second.IsDone())
             Frames();
         while (!paper->ThisQIsOver)
-            Write(Hand::Wobbling);
+            Write(Handwriting::Wobbling);
         ASSERT_TRUE(PlayUntil([this] { return !paper; }));
     }
     EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
@@ -299,10 +299,15 @@ TEST_F(WritingTest, TheJudgeCanBeTuned)
     EXPECT_EQ(paper->slipPointToKeyPointLegalDis, 50);
     EXPECT_EQ(Label("slipPointToKeyPointLegalDis"), "关键点范围：50");
 
-    Write(Hand::Neat);
+    Write(Handwriting::Neat);
     Press("keypointbtn");
+    const Ptr<Line> line = paper->GetDrawOneLine();
+    line->points = { { 200, 200 }, { 800, 200 }, { 800, 800 } };
+    line->width = 12;
     Frames();
-    Picture("writing-tuned");
+    const Vec2 onLine = PixelOnPaper({ 500, 200 });
+    const Pixels picture = Picture("writing-tuned");
+    EXPECT_EQ(picture.At(int(onLine.x), picture.height - int(onLine.y))[2], 255) << "it is blue";
     EXPECT_TRUE(paper->keyPointsRoot->IsShown());
     const Ptr<Node> marker = paper->keyPointsRoot->Child(1);
     EXPECT_NE(marker->Width(), 200) << "markers keep their size …";
@@ -310,7 +315,6 @@ TEST_F(WritingTest, TheJudgeCanBeTuned)
     EXPECT_EQ(paper->keyPointsRoot->Child(1)->Width(), 200) << "… until the character is written again";
     EXPECT_EQ(paper->CurrentStroke(), 0);
     EXPECT_EQ(Dots(), 0u);
-    EXPECT_EQ(paper->GetDrawOneLine()->colour, Colour(0, 0, 1));
 }
 
 TEST_F(WritingTest, OutlinesAndTipsAreDrawn)

@@ -353,6 +353,7 @@ void WriteFollowUi::ShowKeyPoints(bool on)
 Ptr<Line> WriteFollowUi::GetDrawOneLine()
 {
     const Ptr<Line> line = linesRoot->AddChild("Line")->Add<Line>();
+    line->GetNode().SetLocalPosition({}); // its points are places on the panel
     line->colour = { 0, 0, 1 };
     return line;
 }
