@@ -1,6 +1,7 @@
 #include "Process.h"
 #include "Ratio.h"
 
+#include "app/AppResponse.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
@@ -10,12 +11,15 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/storage/Resources.h"
 #include "foundation/UIName.h"
 #include "launch/LessonData.h"
 #include "lesson/QSimpleBaseUI.h"
 #include "lesson/QuestionSimpleMgr.h"
 #include "pupil/Pupil.h"
 #include "screens/stack/UIBaseManager.h"
+#include "startup/ContentServer.h"
+#include "startup/SDKManager.h"
 
 #include <filesystem>
 #include <fstream>
@@ -28,13 +32,13 @@
 namespace QuillbayTemplate {
 namespace {
 
-void StartLesson()
+void StartLesson(PlayerScenes::Scene scene = PlayerScenes::PackagedLesson)
 {
     Log::ToTerminal(false);
     Clock::StepByHand(true);
     Window::Open("lesson", false);
-    Scenes::SetList({ "Scenes/Lesson" });
-    Scenes::Load(0);
+    PlayerScenes::SetList();
+    Scenes::Load(scene);
 }
 
 template<class F>
@@ -43,15 +47,23 @@ void PlayUntil(F condition)
     for (int frames = 0; !condition(); ++frames) {
         if (frames > 10000)
             throw std::runtime_error("the lesson does not go on");
-        Loop::RunFrame(1.0 / 20);
+        Loop::StepFrame(1.0 / 20);
     }
+}
+
+void PlayUntilTheFirstQuestion()
+{
+    PlayUntil([] {
+        const List<Ptr<BaseUI>>& open = UIBaseManager::Instance()->Stack();
+        return !open.empty() && open.back()->IsQuestion();
+    });
 }
 
 const std::filesystem::path filesOfTheStart = std::filesystem::temp_directory_path() / "courseware-start-files";
 
 const Process::Task start("first-question", [] {
     StartLesson();
-    PlayUntil([] { return !UIBaseManager::Instance()->Stack().empty(); });
+    PlayUntilTheFirstQuestion();
     Loop::RunFrame(1.0 / 20); // it is seen
     Window::Capture({ 0, 0, 1, 1 });
 });
@@ -113,6 +125,35 @@ void FromMainToTheFirstQuestion(benchmark::State& state)
     Report(state, ratio, 2);
 }
 BENCHMARK_FIGURE(FromMainToTheFirstQuestion);
+
+// ---- The same question, of a lesson that was downloaded before
+
+constexpr const char* servedPlayer = "SERVED_PLAYER"; // the folder of a player whose settings lead to a server of ours
+
+const Process::Task stored("stored-question", [] {
+    const std::string place = std::getenv(servedPlayer);
+    Folders::Set(place + "/data", place + "/cache", place + "/courseware");
+    Scenes::Create("host")->Add<AppResponse>()->RecesiveAppMsg(ContentServer::launch);
+    Window::drawsFrames = false; // while the server answers
+    StartLesson(PlayerScenes::SdkLesson);
+    PlayUntilTheFirstQuestion();
+    Window::drawsFrames = true;
+    Loop::RunFrame(1.0 / 20);
+    Window::Capture({ 0, 0, 1, 1 });
+});
+
+void AStoredLessonStartsLikeAPackagedOne(benchmark::State& state)
+{
+    ContentServer server;
+    server.SetFile("Lesson700Config.txt", Files::ReadText(Folders::Assets() + "/Configs/Lesson1Config.txt"));
+    const std::filesystem::path place = std::filesystem::temp_directory_path() / ("served-" + ToText(getpid()));
+    server.Install(place);
+    setenv(servedPlayer, place.c_str(), 1);
+    const double ratio = Ratio([] { Process::Time("stored-question"); }, [] { Process::Time("first-question"); }, 7);
+    std::filesystem::remove_all(place);
+    Report(state, ratio, 1.5);
+}
+BENCHMARK_FIGURE(AStoredLessonStartsLikeAPackagedOne);
 
 // ---- How smoothly it moves
 

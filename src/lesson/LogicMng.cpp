@@ -250,9 +250,12 @@ void LogicMng::InitGameStartIndex(int index)
 void LogicMng::LessonFailed()
 {
     Log::Error("the lesson has no question that can be played");
+    LessonData::instance().CurrentStatus = ClassErrorStatus::ERR_TIP_LESSON_DATA_FAIL;
     if (Course() == CourseType::ClassIn) // the classroom decides what comes next
         return;
-    CommonUtils::OpenAlertDialog(label(LMap::TIPS), label(LMap::ERR_TIP_LESSON_DATA_FAIL), List<std::string>(), {});
+    UIHelp::OpenCommonUI(std::make_shared<OpenAlertDialogParams>(UIName::AlertDialog, label(LMap::TIPS),
+        label(LMap::ERR_TIP_LESSON_DATA_FAIL), List<std::string>(), List<OpenAlertDialogParams::Reaction>(),
+        UIName::NewHomeWorkBg));
 }
 
 void LogicMng::GameOverFunc(Shared<QuillAIBase> lastData)

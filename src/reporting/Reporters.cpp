@@ -57,7 +57,7 @@ void EnterClassInfoReport::Fill(EnterClassInfoData& data)
 {
     data.encodeParams = Launch().encodeParams;
     SetLesson(data.data);
-    data.data.enterClassUseTime = std::trunc(Clock::RealTime() * 1000);
+    data.data.enterClassUseTime = std::trunc((Clock::RealTime() - LaunchTime) * 1000);
     data.data.courseType = int(Launch().courseType);
 }
 

@@ -50,6 +50,10 @@ struct EnterClassInfoData : BaseRequestData {
     std::string bizName = "enterClassUseTime";
 };
 class EnterClassInfoReport : public ReporterOf<EnterClassInfoData> {
+public:
+    static inline double LaunchTime = 0; // on the real clock
+
+private:
     std::string ReportUrl() const override;
     void Fill(EnterClassInfoData& data) override;
     void ReportSuccess(Shared<BaseRequestData> data) override;
