@@ -129,6 +129,10 @@ TEST_F(WritingTest, TheGuideGoesAlongTheStroke)
     Pointer::Move(PixelOnPaper(start.XY()));
     Frames(2);
     EXPECT_FALSE(IsGuided());
+    Pointer::Press(PixelOnPaper({ 900, 100 }), 1); // the hand rests on the paper
+    Frames();
+    Pointer::Release(PixelOnPaper({ 900, 100 }), 1, true);
+    Frames();
     EXPECT_TRUE(paper->Pen->IsShown());
     Pointer::Release(PixelOnPaper({ -100, 500 }));
     Frames(2);

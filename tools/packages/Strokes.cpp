@@ -76,6 +76,7 @@ bool ReadCharacters(const std::string& path, std::vector<Character>& characters)
     return true;
 }
 
+// With a brush that is held at a slant.
 void Paint(cairo_t* cairo, const Stroke& stroke, bool isAsked)
 {
     const double shade[2][3] = { { 0x3B / 255., 0x4A / 255., 0x63 / 255. }, { 0xD9 / 255., 0xE4 / 255., 0xEC / 255. } };
