@@ -252,6 +252,9 @@ TEST_F(WritingTest, ALessonOfCharactersIsPlayed)
         Write(Handwriting::Neat);
         Screen::SetSize(Screen::Size() == wide ? tablet : wide);
         Frames();
+        const Node &panel = *paper->wordPanelRoot, &grid = *panel.Parent()->Find("Grid");
+        EXPECT_NEAR(panel.FromLocal({ 1024, 1024 }).x, grid.FromLocal({ grid.Width() / 2, 0 }).x, 1);
+        EXPECT_NEAR(panel.FromLocal({ 1024, 1024 }).y, grid.FromLocal({ 0, grid.Height() / 2 }).y, 1);
         const Task<> second = WriteStroke(paper, Handwriting::Wobbling);
         Play(0.4s);
         Picture(Format("writing-{0}-half", name));
