@@ -69,7 +69,8 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
         const std::string answer = logic->GetReportCommitContent();
         Say(Format("   {0}{1}{2}", answer, answer.empty() ? "" : ": ",
             !question || question->ThisQIsOver ? "right" : "wrong"));
-        co_await Delay(1s);
+        if (answers < mistakes) // else the stars come, sometimes at once
+            co_await Delay(1s);
     }
     co_await Until([this, question] { return stars || !question; });
     co_await Delay(0.9s); // all are there, and none has begun to fade
