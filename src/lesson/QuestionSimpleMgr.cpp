@@ -123,7 +123,7 @@ void QuestionSimpleMgr::GetNextReady()
 
 bool QuestionSimpleMgr::ChangeBackground(const std::string& name, bool slides)
 {
-    if (name == _imageName)
+    if (!name.empty() && name == _imageName)
         return true;
     const Ptr<Sprite> picture = Background(name);
     if (!picture)

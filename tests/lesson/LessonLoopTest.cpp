@@ -92,6 +92,9 @@ TEST_F(LessonLoopTest, GoesFromQuestionToQuestion)
     lesson.QuestionSuccessFunc(); // too late
     lesson.RestartQuestion();
     EXPECT_EQ(Calls(), "B ");
+    lesson.FindLogic("Counting").As<CountingLogic>()->more = 1;
+    lesson.SkipQuestion(std::make_shared<DataSimple>()); // one inside it: the others are still to come
+    EXPECT_EQ(Calls(), "B ");
     lesson.SkipQuestion(lesson.GetNowUseDataBase()); // for good
     lesson.RestartQuestion();
     EXPECT_EQ(Calls(), "E E ");

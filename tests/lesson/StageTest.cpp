@@ -51,6 +51,25 @@ TEST_F(StageTest, BackgroundsChangeWithTheKindOfQuestion)
     EXPECT_EQ(Background(), "bg_0");
     Next();
     EXPECT_EQ(Background(), "bg_1");
+
+    OpenStage();
+    Start(Replace(Lesson({ "4" }), "bg_0", ""));
+    Now();
+    EXPECT_EQ(Background(), UIName::NewHomeWorkBg) << "nothing is asked in the dark";
+}
+
+// Somebody else may go on with the lesson while the stars of a question are shown.
+TEST_F(StageTest, AnOldQuestionDoesNotMoveTheLesson)
+{
+    Start(Replace(Lesson({ "4", "4", "4" }), "\"SingleLogic\"", "\"EvaSingleLogic\"")); // as evaluations call it
+    Now();
+    Answer(true);
+    ASSERT_TRUE(PlayUntil([this] { return IsOpen(UIName::StarPanel); }));
+    LogicMng::Instance()->StartNextQuestion();
+    EXPECT_EQ(Now(), "1");
+    Play(9s);
+    EXPECT_EQ(LogicMng::Instance()->NowIndex(), 1);
+    EXPECT_EQ(At("ui/shown/QuestionSimpleMgr/Content").Children().size(), 1u);
 }
 
 TEST_F(StageTest, AQuestionThatCannotBeShownIsLeftOut)

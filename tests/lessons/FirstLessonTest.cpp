@@ -111,6 +111,8 @@ TEST_F(FirstLessonTest, Replayed)
         PlayQuestion();
         PlayQuestion();
         ASSERT_TRUE(PlayUntil([this] { return IsOver(); }));
+        Tap(*Top()->GetNode().Find("Replay"));
+        EXPECT_TRUE(IsOver()) << "this tap was meant for the last question";
         Play(8s);
         const size_t now = Object::Count() + Wait::Count() + Tween::Count();
         if (play > 2)
