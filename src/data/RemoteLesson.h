@@ -87,7 +87,8 @@ public:
 
     // Made anew from the document at each call; an element that cannot be read leaves its place empty.
     List<Shared<QuestionRemoteBaseData>> GetQuestions() const;
-    Shared<QuillAIContainer> GetQuillAiContainer() const;
+    Shared<QuillAIContainer> GetQuillAiContainer() const { return CreateLesson(GetQuestions()); }
+    static Shared<QuillAIContainer> CreateLesson(const List<Shared<QuestionRemoteBaseData>>& questions);
 
     Shared<ResSingleSceneData> GetSceneInfoDataById(int64_t sceneId) const;
     // As the kind of scene that a game needs. It stays that.
