@@ -28,7 +28,7 @@ void QuestionSimpleMgr::Prepare(Ptr<BaseUI> next, Shared<QuillbayTemplate::DataB
 {
     next->GetNode().SetParent(Content.Get());
     next->GetNode().ResetPlace();
-    next.As<QSimpleBaseUI>()->InitUI(data);
+    next.As<QuestionBaseUI>()->InitUI(data);
 }
 
 Task<> QuestionSimpleMgr::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
@@ -88,11 +88,26 @@ void QuestionSimpleMgr::ShowBackground(Ptr<QuestionBaseUI> current, Ptr<QSimpleB
     next->SetBgName(Format("bg_{0}", _imageBgIndex));
 }
 
+Ptr<Sprite> QuestionSimpleMgr::LoadBackground(const std::string& name)
+{
+    return KiteResManager::Instance()->LoadSceneSprite(this, name, ImageBg);
+}
+
+void QuestionSimpleMgr::RemoveBackground()
+{
+    if (bgMove)
+        bgMove->Complete();
+    const Ptr<Node> node = &ImageBg->GetNode();
+    bgMove = MoveTo(node, { -node->Width(), 0 }, Seconds(UIConstants::MoveTime));
+    bgMove->OnEnd(On(this,
+        [this, name = std::exchange(_imageName, {})] { KiteResManager::Instance()->UnUseAssetByBaseUI(this, name); }));
+}
+
 bool QuestionSimpleMgr::ChangeBackground(const std::string& name, bool slides)
 {
     if (name == _imageName)
         return true;
-    const Ptr<Sprite> picture = KiteResManager::Instance()->LoadSceneSprite(this, name, ImageBg);
+    const Ptr<Sprite> picture = LoadBackground(name);
     if (!picture)
         return false;
     if (bgMove) // one after the other
