@@ -1,6 +1,7 @@
 #include "Process.h"
 #include "Ratio.h"
 
+#include "app/AppResponse.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
@@ -10,28 +11,34 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/storage/Resources.h"
 #include "foundation/UIName.h"
+#include "launch/LessonData.h"
 #include "lesson/QSimpleBaseUI.h"
+#include "lesson/QuestionSimpleMgr.h"
 #include "pupil/Pupil.h"
 #include "screens/stack/UIBaseManager.h"
+#include "startup/ContentServer.h"
+#include "startup/SDKManager.h"
 
 #include <filesystem>
 #include <fstream>
 #include <iostream>
 #include <set>
 #include <sys/inotify.h>
+#include <thread>
 #include <unistd.h>
 
 namespace QuillbayTemplate {
 namespace {
 
-void StartLesson()
+void StartLesson(PlayerScenes::Scene scene = PlayerScenes::PackagedLesson)
 {
     Log::ToTerminal(false);
     Clock::StepByHand(true);
     Window::Open("lesson", false);
-    Scenes::SetList({ "Scenes/Lesson" });
-    Scenes::Load(0);
+    PlayerScenes::SetList();
+    Scenes::Load(scene);
 }
 
 template<class F>
@@ -40,15 +47,23 @@ void PlayUntil(F condition)
     for (int frames = 0; !condition(); ++frames) {
         if (frames > 10000)
             throw std::runtime_error("the lesson does not go on");
-        Loop::RunFrame(1.0 / 20);
+        Loop::StepFrame(1.0 / 20);
     }
+}
+
+void PlayUntilTheFirstQuestion()
+{
+    PlayUntil([] {
+        const List<Ptr<BaseUI>>& open = UIBaseManager::Instance()->Stack();
+        return !open.empty() && open.back()->IsQuestion();
+    });
 }
 
 const std::filesystem::path filesOfTheStart = std::filesystem::temp_directory_path() / "courseware-start-files";
 
 const Process::Task start("first-question", [] {
     StartLesson();
-    PlayUntil([] { return !UIBaseManager::Instance()->Stack().empty(); });
+    PlayUntilTheFirstQuestion();
     Loop::RunFrame(1.0 / 20); // it is seen
     Window::Capture({ 0, 0, 1, 1 });
 });
@@ -110,6 +125,83 @@ void FromMainToTheFirstQuestion(benchmark::State& state)
     Report(state, ratio, 2);
 }
 BENCHMARK_FIGURE(FromMainToTheFirstQuestion);
+
+// ---- The same question, of a lesson that was downloaded before
+
+constexpr const char* servedPlayer = "SERVED_PLAYER"; // the folder of a player whose settings lead to a server of ours
+
+const Process::Task stored("stored-question", [] {
+    const std::string place = std::getenv(servedPlayer);
+    Folders::Set(place + "/data", place + "/cache", place + "/courseware");
+    Scenes::Create("host")->Add<AppResponse>()->RecesiveAppMsg(ContentServer::launch);
+    Window::drawsFrames = false; // while the server answers
+    StartLesson(PlayerScenes::SdkLesson);
+    PlayUntilTheFirstQuestion();
+    Window::drawsFrames = true;
+    Loop::RunFrame(1.0 / 20);
+    Window::Capture({ 0, 0, 1, 1 });
+});
+
+void AStoredLessonStartsLikeAPackagedOne(benchmark::State& state)
+{
+    ContentServer server;
+    server.SetFile("Lesson700Config.txt", Files::ReadText(Folders::Assets() + "/Configs/Lesson1Config.txt"));
+    const std::filesystem::path place = std::filesystem::temp_directory_path() / ("served-" + ToText(getpid()));
+    server.Install(place);
+    setenv(servedPlayer, place.c_str(), 1);
+    const double ratio = Ratio([] { Process::Time("stored-question"); }, [] { Process::Time("first-question"); }, 7);
+    std::filesystem::remove_all(place);
+    Report(state, ratio, 1.5);
+}
+BENCHMARK_FIGURE(AStoredLessonStartsLikeAPackagedOne);
+
+// ---- How smoothly it moves
+
+const std::filesystem::path result = std::filesystem::temp_directory_path() / "courseware-smoothness";
+
+// Plays four questions of different kinds on the real clock.
+const Process::Task smoothness("smoothness", [] {
+    StartLesson();
+    Clock::StepByHand(false);
+    LessonData::instance().AppParams.questionNum = 2;
+    const Own<Pupil> pupil = Make<Pupil>();
+    std::vector<double> sliding;
+    double longest = 0;
+    Ptr<QSimpleBaseUI> seen;
+    for (int questions = 0; questions < 4;) {
+        using Time = std::chrono::steady_clock;
+        static Time::time_point last = Time::now();
+        std::this_thread::sleep_until(last + 1s / 60.);
+        const Time::time_point start = Time::now();
+        Loop::RunFrame(Seconds(start - std::exchange(last, start)).count());
+        Window::Capture({ 0, 0, 1, 1 }); // the card has done it
+        const double took = Seconds(Time::now() - start).count();
+        const Ptr<QSimpleBaseUI> now = Pupil::Question();
+        if (seen) {
+            longest = std::max(longest, took);
+            const Ptr<QuestionSimpleMgr> stage = Scenes::Find<QuestionSimpleMgr>();
+            if (stage->Content->Children().size() > 1)
+                sliding.push_back(took);
+        }
+        if (now && now != seen) {
+            ++questions;
+            seen = now;
+            pupil->Answer(true);
+        }
+    }
+    std::nth_element(sliding.begin(), sliding.begin() + sliding.size() / 2, sliding.end());
+    std::ofstream(result) << longest / sliding[sliding.size() / 2];
+});
+
+void TheLongestFrameOfALesson(benchmark::State& state)
+{
+    Process::Time("smoothness");
+    double ratio = 1e9;
+    std::ifstream(result) >> ratio;
+    std::filesystem::remove(result);
+    Report(state, ratio, 3);
+}
+BENCHMARK_FIGURE(TheLongestFrameOfALesson);
 
 // ---- The lesson a hundred times
 

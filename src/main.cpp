@@ -6,18 +6,19 @@
 #include "engine/graphics/Window.h"
 #include "engine/host/DesktopHost.h"
 #include "engine/host/Host.h"
+#include "launch/LessonData.h"
 #include "pupil/Recital.h"
 
 using namespace engine;
-using QuillbayTemplate::Recital;
+using namespace QuillbayTemplate;
 
 static const Host::Entry* lesson;
 static Own<Recital> recital;
 static bool wentWell = true;
 
-static void Start(const std::string& launchParameters)
+static void Start(std::optional<std::string> launchParameters)
 {
-    lesson->start(launchParameters);
+    lesson->start(std::move(launchParameters));
     if (Window::IsSeen())
         return;
     Clock::StepByHand(true);
@@ -28,7 +29,8 @@ static void Start(const std::string& launchParameters)
 
 static void End()
 {
-    wentWell = !recital || recital->CameToItsEnd();
+    wentWell = LessonData::instance().CurrentStatus != ClassErrorStatus::ERR_TIP_LESSON_DATA_FAIL
+        && (!recital || recital->CameToItsEnd());
     recital.Reset();
     lesson->end();
 }

@@ -3,6 +3,7 @@
 #include "engine/host/Host.h"
 #include "foundation/gearlib/Singleton.h"
 #include "launch/QuillDebug.h"
+#include "server/DiskSpace.h"
 #include "speech/XVoice.h"
 
 namespace QuillbayTemplate {
@@ -87,6 +88,7 @@ int64_t GetFreeDiskSpace()
     int64_t space = -1;
     return ParseNumber(Ask("GetFreeDiskSpace"), space) ? space : -1;
 }
+[[maybe_unused]] static const auto disk = DiskSpace::GetFreeDiskSpace = &GetFreeDiskSpace;
 
 void NoticeAppUnloadOrvix() { Ask("CallAndroidUnload"); }
 void HideLaunchSplash() { Ask("onHideSplash"); }

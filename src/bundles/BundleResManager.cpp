@@ -4,6 +4,7 @@
 #include "engine/core/Log.h"
 #include "engine/scene/Templates.h"
 #include "launch/QuillDebug.h"
+#include "resources/QuestionFolder.h"
 #include "screens/stack/UIBaseManager.h"
 
 namespace QuillbayTemplate {
@@ -11,28 +12,21 @@ namespace QuillbayTemplate {
 FIELDS(BundleResManager, KiteResManager)
 
 Ptr<Asset> BundleResManager::Load(
-    const std::type_info& kind, Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container)
+    const std::type_info& kind, Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container) const
 {
     if (path.empty())
         return nullptr;
-    const Ptr<Asset> asset = AssetBundleLoader::instance().LoadAssetInBundle(kind, baseUI, path, container);
+    const Ptr<Asset> asset = Loader().LoadAssetInBundle(kind, baseUI, path, container);
     QuillDebug::Log(Format("KiteResManager 获取到的资源 obj:{0} , baseui:{1}  assetPath:{2}", asset ? asset->name : "",
         baseUI ? baseUI->uiName : "", path));
     return asset;
-}
-
-// "Fun/12/" while activity 12 plays, else nothing.
-static std::string QuestionFolder(bool tryGetEnd = false)
-{
-    const KiteResManager::Mode mode = KiteResManager::GetCurrentFunData(tryGetEnd);
-    return mode.id > 0 && !mode.name.empty() ? Format("{0}/{1}/", mode.name, mode.id) : "";
 }
 
 // Without a word when nobody brought such a package.
 template<class T>
 Ptr<T> BundleResManager::LoadIfPacked(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container)
 {
-    return AssetBundleLoader::instance().HasBundle(BundleUtils::ResPathCoverToBundleName(path))
+    return Loader().HasBundle(BundleUtils::ResPathCoverToBundleName(path))
         ? LoadAssetInAssetBundle<T>(baseUI, path, container)
         : nullptr;
 }
@@ -99,19 +93,15 @@ Ptr<FigureData> BundleResManager::LoadSpine(Ptr<BaseUI> baseUI, const std::strin
 
 void BundleResManager::UnUseAllAssetByBaseUI(Ptr<BaseUI> baseUi)
 {
-    AssetBundleLoader& loader = AssetBundleLoader::instance();
-    loader.UnUseAllAssetByBaseUI(baseUi);
-    loader.UnUseSounds();
+    Loader().UnUseAllAssetByBaseUI(baseUi);
+    AssetBundleLoader::instance().UnUseSounds();
 }
 
 void BundleResManager::UnUseAssetByBaseUI(Ptr<BaseUI> baseUi, const std::string& assetName)
 {
-    AssetBundleLoader::instance().UnUseAssetByBaseUI(baseUi, assetName);
+    Loader().UnUseAssetByBaseUI(baseUi, assetName);
 }
 
-void BundleResManager::UnUseBaseUI(const std::string& assetName)
-{
-    AssetBundleLoader::instance().UnUseBaseUI(assetName);
-}
+void BundleResManager::UnUseBaseUI(const std::string& assetName) { Loader().UnUseBaseUI(assetName); }
 
 }

@@ -23,6 +23,9 @@ public:
     void UnUseAssetByBaseUI(Ptr<BaseUI> baseUi, const std::string& assetName) override;
     void UnUseBaseUI(const std::string& assetName) override;
 
+protected:
+    virtual BundleLoader& Loader() const { return AssetBundleLoader::instance(); }
+
     template<class T>
     Ptr<T> LoadAssetInAssetBundle(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container = {})
     {
@@ -30,8 +33,8 @@ public:
     }
 
 private:
-    static Ptr<Asset> Load(
-        const std::type_info& kind, Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container);
+    Ptr<Asset> Load(
+        const std::type_info& kind, Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container) const;
     template<class T>
     Ptr<T> LoadIfPacked(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container);
 };

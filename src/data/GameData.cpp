@@ -4,6 +4,7 @@
 #include "data/RemoteLesson.h"
 #include "engine/core/Json.h"
 #include "engine/storage/Files.h"
+#include "server/WebGLBundleConstant.h"
 
 namespace QuillbayTemplate {
 
@@ -57,7 +58,7 @@ void DataGameBase::ArrangeQestionData()
 bool DataGameBase::SetGameEventData(const QuillAIBase& entry)
 {
     const std::string file
-        = Format("{0}/AssetBundle/Scene/s-{1}/s-{1}-GameJsonData.txt", Folders::Data(), entry.SceneId);
+        = Format("{0}s-{1}/s-{1}-GameJsonData.txt", WebGLBundleConstant::UnZipSceneNameBundlePath(), entry.SceneId);
     const std::string text = Files::ReadText(file);
     const std::optional<Json> json = text.empty() ? std::nullopt : ParseJson(text, file);
     if (!json || !json->is_object())

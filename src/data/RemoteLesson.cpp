@@ -88,6 +88,8 @@ Shared<QuillAIContainer> RemoteDataMgr::CreateLesson(const List<Shared<QuestionR
     return container;
 }
 
+std::string RemoteDataMgr::GetText(std::string_view key) const { return document ? TextOf(*document, key) : ""; }
+
 Shared<ResSingleSceneData> RemoteDataMgr::GetSceneInfoDataById(int64_t sceneId) const
 {
     return sceneInfos.ValueOr(sceneId);

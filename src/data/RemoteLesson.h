@@ -90,6 +90,8 @@ public:
     Shared<QuillAIContainer> GetQuillAiContainer() const { return CreateLesson(GetQuestions()); }
     static Shared<QuillAIContainer> CreateLesson(const List<Shared<QuestionRemoteBaseData>>& questions);
 
+    std::string GetText(std::string_view key) const; // of the document itself; empty when it has none
+
     Shared<ResSingleSceneData> GetSceneInfoDataById(int64_t sceneId) const;
     // As the kind of scene that a game needs. It stays that.
     template<class T>

@@ -1,11 +1,12 @@
 #include "data/WriteFollowData.h"
 
+#include "data/StrokePicture.h"
 #include "data/TempResData.h"
 #include "engine/core/Log.h"
-#include "engine/graphics/Texture.h"
 #include "engine/storage/Files.h"
 #include "launch/LessonData.h"
 #include "resources/KiteResManager.h"
+#include "server/WebGLBundleConstant.h"
 
 namespace QuillbayTemplate {
 
@@ -108,13 +109,13 @@ void DataWriteFollow::StorePicture() const
         for (int stroke : StrokeIndexList)
             name += ToText(stroke);
     }
-    const std::string file = Format("{0}/AssetBundle/StreamAssets/Svgs/{1}.png", Folders::Data(), name);
+    const std::string file = Format("{0}Svgs/{1}.png", WebGLBundleConstant::StreamResPath(), name);
     if (Files::Exists(file))
         return;
     const std::string svg = LoadConfig(SvgName + ".svgtext");
     if (LoadConfig(SvgName).empty() || svg.empty())
         return Log::Warning("svg对应的配置为空");
-    const Pixels picture = DrawStrokes(name, svg, *this);
+    const Pixels picture = DrawStrokes(svg, *this);
     if (!picture)
         return Log::Warning(Format("{0}: the strokes cannot be drawn", name));
     if (Files::Write(file, EncodePng(picture)))

@@ -1,10 +1,5 @@
 #pragma once
 #include "data/DataSimple.h"
-#include "engine/core/Callback.h"
-
-namespace engine {
-struct Pixels;
-}
 
 // Characters to trace, stroke by stroke.
 namespace QuillbayTemplate {
@@ -57,10 +52,6 @@ struct DataWriteFollow : DataSimple {
     void AfterRead() override;
     void LoadFiles(const QuillAIBase& entry) override;
     void LoadStrokes();
-
-    // Draws the picture of a character from its SVG text.
-    static inline Callback<Pixels(const std::string& name, const std::string& svg, const DataWriteFollow& data)>
-        DrawStrokes;
 
 private:
     Shared<OptionData> Character() const;

@@ -59,6 +59,7 @@ struct GameConfig : Record {
     std::string Version;
     SDKServerConfig SdkServerConfig;
     SDKReportConfig SdkReportConfig;
+    std::string PatchPublicKey; // Ed25519, as Base64: only patches that are signed with its other half are run
 };
 
 }

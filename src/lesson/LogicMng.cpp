@@ -1,5 +1,6 @@
 #include "lesson/LogicMng.h"
 
+#include "bundles/WebGLBundleManager.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "foundation/UIName.h"
@@ -30,6 +31,7 @@ void LogicMng::Init()
         return logic;
     });
     KiteResManager::GetCurrentFunData = Bind(this, &LogicMng::GetCurrentFunData);
+    WebGLBundleManager::GetCurrentData = Bind(this, &LogicMng::GetCurrentData);
     ReportedLesson::Now = Bind(this, &LogicMng::Report);
     LoadData();
     for (const auto& [name, logic] : LogicContainer)
@@ -263,9 +265,12 @@ void LogicMng::InitGameStartIndex(int index)
 void LogicMng::LessonFailed()
 {
     Log::Error("the lesson has no question that can be played");
+    LessonData::instance().CurrentStatus = ClassErrorStatus::ERR_TIP_LESSON_DATA_FAIL;
     if (Course() == CourseType::ClassIn) // the classroom decides what comes next
         return;
-    CommonUtils::OpenAlertDialog(label(LMap::TIPS), label(LMap::ERR_TIP_LESSON_DATA_FAIL), List<std::string>(), {});
+    UIHelp::OpenCommonUI(std::make_shared<OpenAlertDialogParams>(UIName::AlertDialog, label(LMap::TIPS),
+        label(LMap::ERR_TIP_LESSON_DATA_FAIL), List<std::string>(), List<OpenAlertDialogParams::Reaction>(),
+        UIName::NewHomeWorkBg));
 }
 
 void LogicMng::GameOverFunc(Shared<QuillAIBase> lastData)

@@ -1,6 +1,6 @@
 #include "lesson/QuestionMgr.h"
 
-#include "engine/ui/Image.h"
+#include "engine/graphics/Sprite.h"
 #include "launch/LessonData.h"
 #include "lesson/QSimpleBaseUI.h"
 #include "resources/KiteResManager.h"
@@ -47,7 +47,7 @@ Task<> QuestionMgr::Leave(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next)
 Ptr<Sprite> QuestionMgr::LoadBackground(const std::string& name)
 {
     const bool isStreamed = LessonData::instance().CurrentClassType == ClassType::Stream;
-    const Ptr<Sprite> own = isStreamed ? KiteResManager::Instance()->LoadSprite(this, name, ImageBg) : nullptr;
+    const Ptr<Sprite> own = isStreamed ? KiteResManager::Instance()->LoadSprite(this, name) : nullptr;
     return own ? own : QuestionSimpleMgr::LoadBackground(name);
 }
 

@@ -20,6 +20,7 @@ bool QuestionSimpleMgr::Takes(BaseUI& next) const { return dynamic_cast<QSimpleB
 void QuestionSimpleMgr::WhenDisabled()
 {
     QuestionStage::WhenDisabled();
+    backgrounds.Clear();
     if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
         resources->UnUseAllAssetByBaseUI(this);
 }
@@ -50,6 +51,7 @@ Task<> QuestionSimpleMgr::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
     co_await next->Delay(500ms);
     co_await UIUtil::CheckMaskIsClose();
     next->PlayStartAudio();
+    GetNextReady();
 }
 
 Task<> QuestionSimpleMgr::Leave(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next)
@@ -90,7 +92,7 @@ void QuestionSimpleMgr::ShowBackground(Ptr<QuestionBaseUI> current, Ptr<QSimpleB
 
 Ptr<Sprite> QuestionSimpleMgr::LoadBackground(const std::string& name)
 {
-    return KiteResManager::Instance()->LoadSceneSprite(this, name, ImageBg);
+    return KiteResManager::Instance()->LoadSceneSprite(this, name);
 }
 
 void QuestionSimpleMgr::RemoveBackground()
@@ -99,15 +101,45 @@ void QuestionSimpleMgr::RemoveBackground()
         bgMove->Complete();
     const Ptr<Node> node = &ImageBg->GetNode();
     bgMove = MoveTo(node, { -node->Width(), 0 }, Seconds(UIConstants::MoveTime));
-    bgMove->OnEnd(On(this,
-        [this, name = std::exchange(_imageName, {})] { KiteResManager::Instance()->UnUseAssetByBaseUI(this, name); }));
+    _imageName.clear();
+}
+
+Ptr<Sprite> QuestionSimpleMgr::Background(const std::string& name)
+{
+    constexpr size_t most = 3;
+    const Ptr<Sprite> known = backgrounds.ValueOr(name);
+    const Ptr<Sprite> picture = known ? known : LoadBackground(name);
+    backgrounds.Remove(name);
+    if (picture)
+        backgrounds[name] = picture;
+    if (backgrounds.size() > most) {
+        const std::string oldest = backgrounds.begin()->first;
+        backgrounds.Remove(oldest);
+        KiteResManager::Instance()->UnUseAssetByBaseUI(this, oldest);
+    }
+    return picture;
+}
+
+// A background is a large picture, which is decoded while the pupil answers the question before it.
+void QuestionSimpleMgr::GetNextReady()
+{
+    const LogicMng& lesson = *LogicMng::Instance();
+    if (lesson.IsLastQuestion())
+        return;
+    const Shared<QuillAIBase> entry = lesson.AiContainerData()->WorkList[lesson.NowIndex() + 1];
+    if (!entry || !entry->Data)
+        return;
+    if (LessonData::instance().CurrentClassType != ClassType::PresetBundle)
+        Background(entry->Data->GetBgName());
+    else if (KindOf(entry->Data) != KindOf(lesson.GetNowUseDataBase()))
+        Background(Format("bg_{0}", _imageMax ? (_imageBgIndex + 1) % _imageMax : _imageBgIndex + 1));
 }
 
 bool QuestionSimpleMgr::ChangeBackground(const std::string& name, bool slides)
 {
     if (name == _imageName)
         return true;
-    const Ptr<Sprite> picture = LoadBackground(name);
+    const Ptr<Sprite> picture = Background(name);
     if (!picture)
         return false;
     if (bgMove) // one after the other
@@ -120,10 +152,8 @@ bool QuestionSimpleMgr::ChangeBackground(const std::string& name, bool slides)
     ImageBg->GetNode().SetLocalPosition({ width, 0 });
     MoveTo(&old->GetNode(), { -width, 0 }, Seconds(UIConstants::MoveTime));
     bgMove = MoveTo(&ImageBg->GetNode(), {}, Seconds(UIConstants::MoveTime));
-    bgMove->OnEnd(On(this, [this, old, oldName = std::exchange(_imageName, name)] {
-        KiteResManager::Instance()->UnUseAssetByBaseUI(this, oldName);
-        old->GetNode().Destroy();
-    }));
+    _imageName = name;
+    bgMove->OnEnd(On(old.Get(), [old] { old->GetNode().Destroy(); }));
     if (!slides)
         bgMove->Complete();
     return true;

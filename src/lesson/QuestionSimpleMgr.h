@@ -34,8 +34,11 @@ protected:
 
 private:
     bool ChangeBackground(const std::string& name, bool slides); // false when there is none of this name
+    Ptr<Sprite> Background(const std::string& name);
+    void GetNextReady();
 
     std::string _imageName; // of what ImageBg shows
+    Map<std::string, Ptr<Sprite>> backgrounds; // the last few, the newest at the end: they often come again
     int _imageBgIndex = 0, _imageMax = 0;
     Ptr<Tween> bgMove;
 };

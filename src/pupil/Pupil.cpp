@@ -17,8 +17,10 @@ Pupil::Learns::Learns(const Class& screens, Skill skill) { Skills().emplace_back
 
 Ptr<QSimpleBaseUI> Pupil::Question()
 {
-    const List<Ptr<BaseUI>>& open = UIBaseManager::Instance()->Stack();
-    const Ptr<QSimpleBaseUI> top = open.empty() ? nullptr : open.back().As<QSimpleBaseUI>();
+    const Ptr<UIBaseManager> screens = UIBaseManager::Instance();
+    if (!screens || screens->Stack().empty())
+        return nullptr;
+    const Ptr<QSimpleBaseUI> top = screens->Stack().back().As<QSimpleBaseUI>();
     return top && top->IsCanCtrl && !top->ThisQIsOver ? top : nullptr;
 }
 

@@ -40,7 +40,8 @@ Task<> Recital::Play()
     Say("There is no display, so a pupil plays the lesson.");
     while (!cameToItsEnd) {
         const double end = Clock::Time() + patience;
-        co_await Until([end] { return IsOver() || Pupil::Question() || Clock::Time() > end; });
+        const auto isStuck = [end] { return IsOpen(UIName::AlertDialog) || Clock::Time() > end; };
+        co_await Until([isStuck] { return IsOver() || Pupil::Question() || isStuck(); });
         if (Pupil::Question()) {
             co_await PlayQuestion(Pupil::Question());
             continue;

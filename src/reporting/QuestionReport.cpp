@@ -1,5 +1,6 @@
 #include "reporting/QuestionReport.h"
 
+#include "bundles/SDKStreamABDownload.h"
 #include "launch/QuillDebug.h"
 #include "reporting/ReportOutbox.h"
 #include "reporting/ReportedLesson.h"
@@ -21,6 +22,9 @@ void QuestionReport::ReportHomeWorkDotData(const HomeWorkEntity& sendData)
 {
     QuillDebug::Log(Format("{0}: {1}", sendData.GetClass().Name(), ToJson(sendData)));
 }
+
+[[maybe_unused]] static const auto skippedReporter = SDKStreamABDownload::ReportSkipped
+    = [](const List<int64_t>& ids) { QuestionReport::ReportHomeWorkDotData(JumpQuestionEntity(ids)); };
 
 void EvaReport::ReportData(const EvaOverReportDataEntity& sendData)
 {

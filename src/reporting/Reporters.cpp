@@ -1,10 +1,10 @@
 #include "reporting/Reporters.h"
 
-#include "foundation/DateTimeUtil.h"
 #include "engine/core/Clock.h"
+#include "foundation/DateTimeUtil.h"
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
-#include "server/ResConfigData.h"
+#include "server/ABDownLoader.h"
 #include "server/ServerUrlManager.h"
 
 #include <cmath>
@@ -57,7 +57,7 @@ void EnterClassInfoReport::Fill(EnterClassInfoData& data)
 {
     data.encodeParams = Launch().encodeParams;
     SetLesson(data.data);
-    data.data.enterClassUseTime = std::trunc(Clock::RealTime() * 1000);
+    data.data.enterClassUseTime = std::trunc((Clock::RealTime() - LaunchTime) * 1000);
     data.data.courseType = int(Launch().courseType);
 }
 
@@ -88,12 +88,15 @@ static void Upload(const std::string& line)
 }
 [[maybe_unused]] static const auto uploader = QuillDebug::Upload = &Upload;
 
-std::string AssetErrorData::serverUrl() const { return resConfig->DownUrl(); }
-std::string AssetErrorData::ToString() const
+static void ReportAssetError(const AssetErrorData& error)
 {
-    return Format("第{0}次下载失败,name:{1},errmessage:{2},errcode:{3},下载地址:{4}", resConfig->tryLoadCount,
-        resConfig->ResName, errMessage, errCode, serverUrl());
+    auto data = std::make_shared<ErrorAssetUpData>();
+    data->serverUrl = error.serverUrl();
+    data->errCode = error.errCode;
+    data->errMessage = error.errMessage;
+    ReportManager::instance().Report<ErrorReporter>(std::move(data));
 }
+[[maybe_unused]] static const auto errorReporter = ABDownLoader::ReportError = &ReportAssetError;
 
 void ReportEnterClassInfo()
 {

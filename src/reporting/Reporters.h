@@ -3,8 +3,6 @@
 
 namespace QuillbayTemplate {
 
-struct ResConfigItemData;
-
 // Something could not be loaded.
 struct BaseErrorUpData : BaseRequestData {
     HAS_FIELDS
@@ -52,6 +50,10 @@ struct EnterClassInfoData : BaseRequestData {
     std::string bizName = "enterClassUseTime";
 };
 class EnterClassInfoReport : public ReporterOf<EnterClassInfoData> {
+public:
+    static inline double LaunchTime = 0; // on the real clock
+
+private:
     std::string ReportUrl() const override;
     void Fill(EnterClassInfoData& data) override;
     void ReportSuccess(Shared<BaseRequestData> data) override;
@@ -73,18 +75,6 @@ class LogReporter : public ReporterOf<LogReportData> {
     void ReportSuccess(Shared<BaseRequestData> data) override;
 
     int count = 0;
-};
-
-// What a download tells of a file that did not come.
-struct BaseErrorData {
-    virtual ~BaseErrorData() = default;
-};
-struct AssetErrorData : BaseErrorData {
-    Shared<ResConfigItemData> resConfig;
-    std::string errMessage, errCode;
-
-    std::string serverUrl() const;
-    std::string ToString() const;
 };
 
 void ReportEnterClassInfo(); // the lesson begins

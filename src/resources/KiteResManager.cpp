@@ -1,5 +1,7 @@
 #include "resources/KiteResManager.h"
 
+#include "engine/net/Address.h"
+#include "engine/storage/Files.h"
 #include "foundation/Constants.h"
 #include "launch/QuillDebug.h"
 #include "server/ResConfig.h"
@@ -11,11 +13,7 @@ FIELDS(KiteResManager, Object)
 static std::string LastPart(const std::string& path) { return path.substr(path.rfind('/') + 1); }
 
 // The last component without its ending, so that a full path may be given, too.
-static std::string PlainName(const std::string& path)
-{
-    const std::string name = LastPart(path);
-    return name.substr(0, name.rfind('.'));
-}
+static std::string PlainName(const std::string& path) { return Files::Stem(FileNameOf(path)); }
 
 Ptr<Node> KiteResManager::LoadUiPrefab(const std::string& uiName)
 {
@@ -88,6 +86,24 @@ void KiteResManager::Register(const std::string& fileName, Shared<ResConfig> s)
 {
     if (instance && !instance->ResConfigs.Contains(fileName))
         instance->ResConfigs[fileName] = std::move(s);
+}
+
+Ptr<Sprite> KiteResManager::GetSprite(const std::string& fileName) const
+{
+    const Shared<ResConfig> record = ResConfigs.ValueOr(fileName);
+    if (!record)
+        return nullptr;
+    if (!record->Sp && record->texture) {
+        record->Sp = Make<Sprite>(std::move(record->texture));
+        record->Sp->name = record->FileName;
+    }
+    return record->Sp;
+}
+
+void KiteResManager::Forget(const std::string& fileName)
+{
+    if (instance)
+        instance->ResConfigs.Remove(fileName);
 }
 
 void KiteResManager::ClearResConfig()

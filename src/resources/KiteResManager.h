@@ -59,10 +59,12 @@ public:
         Register(fileName, std::move(s));
     }
     virtual void ClearResConfig();
-    static bool HasStreamRes(const std::string& fileName)
+    static void Forget(const std::string& fileName);
+    static Shared<ResConfig> GetResource(const std::string& fileName) // null when there is none
     {
-        return instance && instance->ResConfigs.Contains(fileName);
+        return instance ? instance->ResConfigs.ValueOr(fileName) : nullptr;
     }
+    static bool HasStreamRes(const std::string& fileName) { return bool(GetResource(fileName)); }
 
     Ptr<Node> LoadSimplePrefab();
     Ptr<Node> LoadProgressPrefab();
@@ -81,6 +83,7 @@ public:
 
 protected:
     Map<std::string, Shared<ResConfig>> ResConfigs;
+    Ptr<Sprite> GetSprite(const std::string& fileName) const; // of a recorded picture
 
 private:
     static void Register(const std::string& fileName, Shared<ResConfig> s);

@@ -4,6 +4,8 @@
 
 namespace QuillbayTemplate {
 
+FIELDS(LocalConfigBaseData, Record, sourceId)
+
 void QuillTool::WriteConfig(const Record& configData, const std::string& path)
 {
     if (!Files::Folder(path).empty() && Files::Write(path, ToJson(configData)))

@@ -2,8 +2,16 @@
 #include "engine/storage/Files.h"
 #include "server/ResConfigData.h"
 
-// Small configurations that the player keeps, and what they say is still to be fetched.
-namespace QuillbayTemplate::QuillTool {
+namespace QuillbayTemplate {
+
+// What the player remembers of a file that it has fetched.
+struct LocalConfigBaseData : Record {
+    HAS_FIELDS
+    std::string sourceId; // another one on the server: another version
+};
+
+// Such small configurations, and what the server says is still to be fetched.
+namespace QuillTool {
 
 void WriteConfig(const Record& configData, const std::string& path);
 template<class T>
@@ -25,6 +33,8 @@ Shared<ResConfigItemData> ConverDownData(const T& data)
     }
     item->Size = data.size;
     return item;
+}
+
 }
 
 }

@@ -1,5 +1,6 @@
 #include "server/ResConfig.h"
 
+#include "engine/net/Address.h"
 #include "engine/storage/Files.h"
 #include "launch/LessonData.h"
 #include "server/ServerUrlManager.h"
@@ -13,7 +14,7 @@ DownloadConfig::DownloadConfig()
 {
     switch (Launch().courseType) {
     case CourseType::ClassIn:
-        ConfigUrl = ServerUrlManager::EnvClassInQuestionUrl() + "/contentManager/question/data/query";
+        ConfigUrl = ServerUrlManager::QuestionDataUrl();
         break;
     case CourseType::Preview:
         ConfigUrl = ServerUrlManager::EnvPreviewQuestionUrl() + "/preview/card/detail/batch";
@@ -38,9 +39,9 @@ DownloadParams::DownloadParams(
 }
 
 ResConfig::ResConfig(const std::string& fullFileName, const std::string& url, const std::string& lessonNum)
-    : ResourceType(QuillbayTemplate::ResType::Res), LessonNum(lessonNum), FileName(Files::Stem(fullFileName)),
-      FullFileName(fullFileName), Url(url), ResType(FileType::Assetbundle),
-      FileExtension(Files::Extension(fullFileName))
+    : ResourceType(QuillbayTemplate::ResType::Res), LessonNum(lessonNum),
+      FileName(Files::Stem(FileNameOf(fullFileName))), FullFileName(fullFileName), Url(url),
+      ResType(FileType::Assetbundle), FileExtension(Files::Extension(FileNameOf(fullFileName)))
 {
     static const std::pair<const char*, FileType> endings[] = {
         { ".mp3", FileType::AudioClip },

@@ -56,9 +56,12 @@ static bool Store(ResConfig& s)
         return Fail(s, "download error:no name for a file: " + name);
     if (s.ResType != FileType::zip)
         return Files::Write(Files::Join(folder, name), s.FileBytes) || Fail(s, "download error:cannot write " + name);
+    const std::string place = Files::Join(folder, s.FileName), beside = Files::Unfinished(place);
     const ArchiveReader archive(s.FileBytes);
-    return (archive && archive.Unpack(Files::Join(folder, s.FileName)))
-        || Fail(s, s.FileName + "、解压失败, 是否需要二次解压？？？");
+    if (archive && archive.Unpack(beside) && Files::Delete(place) && Files::Move(beside, place))
+        return true;
+    Files::Delete(beside);
+    return Fail(s, s.FileName + "、解压失败, 是否需要二次解压？？？");
 }
 
 static bool ParseResponse(ResConfig& s, const Manner& manner)
@@ -117,10 +120,13 @@ Task<bool> ResDownload::Download(Shared<ResConfig> s, HttpVerb method)
         { .timeout = 300s, .needsCode = true, .keepsFiles = true });
 }
 
+static constexpr Manner homework { .timeout = 0s, .needsCode = false, .keepsFiles = false };
+
 Task<bool> HomeWorkResDownload::Download(Shared<ResConfig> s, HttpVerb method)
 {
-    return QuillbayTemplate::Download(
-        s, method, s->DownloadParams.text, { .timeout = 0s, .needsCode = false, .keepsFiles = false });
+    return QuillbayTemplate::Download(s, method, s->DownloadParams.text, homework);
 }
+
+bool HomeWorkResDownload::ReadConfig(ResConfig& s) { return QuillbayTemplate::ReadConfig(s, homework); }
 
 }

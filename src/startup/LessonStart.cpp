@@ -1,29 +1,18 @@
 #include "startup/LessonStart.h"
 
-#include "app/AppResponse.h"
 #include "bundles/BundleResManager.h"
-#include "bundles/BundleUtils.h"
 #include "engine/core/Log.h"
-#include "engine/graphics/Window.h"
-#include "engine/host/Host.h"
-#include "engine/scene/Scenes.h"
+#include "launch/LessonData.h"
 #include "lesson/EvaluationMgr.h"
 #include "reporting/DataReportManager.h"
 #include "resources/LangManager.h"
 #include "screens/stack/UIBaseManager.h"
-#include "server/FPBundleConfigData.h"
 #include "server/ServerUrlManager.h"
-#include "speech/XVoice.h"
+#include "startup/PackagedConfig.h"
 
 namespace QuillbayTemplate {
 
 FIELDS(LessonStart, QuillbayStart)
-
-void PackagedLesson::Init()
-{
-    InitGameStartIndex(Launch().questionNum);
-    LogicMainMng::Init();
-}
 
 static std::string LessonName() { return Files::Stem(LessonData::instance().LessonConfigName()); }
 
@@ -40,7 +29,7 @@ static std::string LessonText() // empty when there is none
 Task<> PackagedLesson::LoadData()
 {
     if (Launch().courseType == CourseType::Evaluation)
-        co_return co_await LogicMainMng::LoadData();
+        co_return co_await LogicMng::LoadData();
     const std::string text = LessonText();
     if (text.empty())
         Log::Error("there is no lesson " + LessonName());
@@ -51,15 +40,11 @@ Task<> PackagedLesson::LoadData()
 // What a host app and the servers tell when they start the player.
 static void FillLessonData()
 {
+    PackagedConfig::Load();
     LessonData& lesson = LessonData::instance();
     AppParams& launch = lesson.AppParams;
     if (launch.envType == EnvType())
         launch.envType = EnvType::Release;
-    const std::string config = BundleUtils::ReadFileFromStreamAsset(LessonConst::GameconfigName);
-    if (!config.empty())
-        FromJson(lesson.GameConfig, config, LessonConst::GameconfigName);
-    lesson.FpBundleConfigData
-        = ReadRecord<FPBundleConfigData>(BundleUtils::ReadFileFromStreamAssetBundle(LessonConst::FPBundleConfig));
     lesson.CurrentClassType = ClassType::PresetBundle;
     launch.courseType = CourseType::Homework;
     if (!launch.serialNumber)
@@ -80,28 +65,5 @@ Task<> LessonStart::Init()
     co_await NextFrame(); // the screens' manager is ready
     LogicMng::Instance()->StartFirstQuestion();
 }
-
-// ---- The program
-
-static void Start(const std::string& launchParameters)
-{
-    if (!Window::Open("Courseware", true))
-        throw std::runtime_error("there is nothing to draw on");
-    Scenes::SetList({ "Scenes/Lesson" });
-    Scenes::Load(0);
-    if (!launchParameters.empty())
-        Scenes::Find<AppResponse>()->RecesiveAppMsg(launchParameters);
-}
-
-static void End()
-{
-    LogicMng::Install(nullptr);
-    KiteResManager::Install(nullptr);
-    KiteEventManager::Instance().UnRegisterAllEvent();
-    GearLib::Slot::DisposeAll();
-    XVoice::Clear();
-}
-
-static const Host::Entry entry(&Start, &End);
 
 }

@@ -1,17 +1,16 @@
 #pragma once
-#include "lesson/LogicMng.h"
+#include "startup/LogicSDKMng.h"
 #include "startup/QuillbayStart.h"
 
 namespace QuillbayTemplate {
 
-// A lesson that came with the player, or was downloaded as packages.
-class PackagedLesson : public LogicMainMng {
-public:
-    void Init() override;
+// A lesson of the course that comes with the player.
+class PackagedLesson : public LogicSDKMng {
     Task<> LoadData() override;
 };
 
-// Starts the player as an app of its own: with the first lesson, unless its launch names another one.
+// Starts it where there are no content servers, or nobody has asked for a lesson: the first one, unless the launch
+// names another.
 class LessonStart : public QuillbayStart {
     HAS_FIELDS
 public:

@@ -263,11 +263,6 @@ TEST_F(RemoteLessonTest, TheStrokesOfACharacterAreDrawnOnce)
     texts->files["22823"] = R"({"Character":"大","Strokes":[{},{},{}]})";
     Ptr<Texts> files = texts;
     KiteResManager::Install(std::move(texts));
-    int drawn = 0;
-    DataWriteFollow::DrawStrokes = On(files.Get(), [&](const std::string&, const std::string& svg, auto&) {
-        ++drawn;
-        return svg == "<svg/>" ? Pixels(2, 2) : Pixels();
-    });
     const auto question = Question(R"({"questionType":7,"templateType":10,"panelType":48,"data":[
         {"Option1":"大","Pronunciation1":"1"},{"Option1":"大","Pronunciation1":"3"}]})");
     const auto record = question->GetRealData(1).at(0)->Data.As<DataWriteFollow>();
@@ -276,11 +271,21 @@ TEST_F(RemoteLessonTest, TheStrokesOfACharacterAreDrawnOnce)
     const std::string picture = (Folder() / "data/AssetBundle/StreamAssets/Svgs/22823_02.png").string();
     question->GetRealData(1); // the drawing has not come yet: the lesson goes on
     EXPECT_FALSE(Files::Exists(picture));
-    files->files["22823.svgtext"] = "<svg/>";
+    files->files["22823.svgtext"] = R"svg(<svg viewBox="0 0 1024 1024" xmlns="http://www.w3.org/2000/svg">
+<g stroke="lightgray" stroke-dasharray="1,1" stroke-width="1" transform="scale(4, 4)"><line x2="256"/><line y1="256"
+x2="256" y2="256"/></g><style type="text/css">path { fill: red }</style><path d="M0 0H300V1024H0" fill="lightgray"/>
+<path d="M300 0H600V1024H300" fill="lightgray"/><path d="M600 0H1024V1024H600" fill="lightgray"/></svg>)svg";
     question->GetRealData(1);
+    const Pixels drawn = DecodePicture(*Files::Read(picture), "picture");
+    ASSERT_TRUE(drawn);
+    EXPECT_EQ(std::max(drawn.width, drawn.height), 1024);
+    const auto colour = [&drawn](int x) { return int(drawn.At(x, drawn.height / 2)[0]); };
+    EXPECT_EQ(colour(150), 211); // this one and the last are written
+    EXPECT_EQ(colour(450), 0);
+    EXPECT_EQ(colour(800), 211);
+    files->files["22823.svgtext"] = "no drawing"; // nor is any needed
     question->GetRealData(1);
     EXPECT_TRUE(Files::Exists(picture));
-    EXPECT_EQ(drawn, 1);
     KiteResManager::Install(nullptr);
 }
 

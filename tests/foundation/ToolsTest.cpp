@@ -5,9 +5,9 @@
 #include "foundation/NumUtil.h"
 #include "foundation/SecurityUtil.h"
 #include "foundation/gearlib/UIObject.h"
-#include "screens/dialogs/LessonPages.h"
-#include "server/ZipUtils.h"
 #include "resources/LangManager.h"
+#include "screens/dialogs/LessonPages.h"
+#include "server/ZipHelper.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -38,6 +38,28 @@ TEST_F(ToolsTest, AFolderBecomesAnArchiveOfRelativeNames)
     const ArchiveReader reader(archive);
     EXPECT_EQ(reader.Entries().size(), 3u);
     EXPECT_TRUE(reader.Find("a.txt") && reader.Find("one/a.txt") && reader.Find("two/a.txt"));
+}
+
+TEST_F(ToolsTest, AnArchiveAsksBeforeEachEntry)
+{
+    for (const char* name : { "in/a.txt", "in/b/c.txt", "in/b/d.txt" })
+        WriteFile(name, name);
+    const std::string archive = Folder() / "out.zip", out = Folder() / "out";
+    std::string told;
+    const ZipHelper::ZipCallback callback {
+        .OnPre = [](const std::string& name) { return !name.ends_with("d.txt"); },
+        .OnPost = [&told](const std::string& name) { told += name + " "; },
+        .OnFinished = [&told](bool result) { told += ToText(result) + " "; },
+    };
+    EXPECT_TRUE(ZipHelper::Zip({ Folder() / "in" }, archive, "secret", callback));
+    EXPECT_EQ(told, "in/a.txt in/b/c.txt in/b/ in/ True ");
+    told.clear();
+    EXPECT_TRUE(ZipHelper::UnzipFile(archive, out, "secret", callback));
+    EXPECT_EQ(told, "in/a.txt in/b/c.txt True ");
+    EXPECT_EQ(Files::ReadText(out + "/in/b/c.txt"), "in/b/c.txt");
+    EXPECT_FALSE(ZipHelper::UnzipFile(archive, out, "wrong", callback));
+    EXPECT_FALSE(ZipHelper::Zip({ Folder() / "nowhere" }, archive));
+    while (Logged("")) { }
 }
 
 TEST_F(ToolsTest, TextsOfOtherProgramsAreDecrypted)

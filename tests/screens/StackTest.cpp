@@ -4,6 +4,7 @@
 #include "foundation/events/KiteEventName.h"
 #include "resources/KiteResManager.h"
 #include "screens/elements/KiteButton.h"
+#include "screens/stack/ItemBase.h"
 #include "screens/stack/UIBaseManager.h"
 
 namespace QuillbayTemplate {
@@ -35,6 +36,16 @@ struct Notice : UIWindowSnd {
     }
 };
 FIELDS(Notice, UIWindowSnd, act)
+
+struct Part : ItemBase {
+    HAS_FIELDS
+    Task<> Work()
+    {
+        co_await Delay(0.1s);
+        calls += "item ";
+    }
+};
+FIELDS(Part, ItemBase)
 
 struct Question : UISceneFst {
     HAS_FIELDS
@@ -170,6 +181,20 @@ TEST_F(StackTest, QuestionsFollowEachOther)
     EXPECT_EQ(Names(), "Notice200p ");
     manager->CloseAll();
     EXPECT_TRUE(manager->Stack().empty());
+}
+
+TEST_F(StackTest, WhatAnItemHasBegunEndsWithTheQuestion)
+{
+    Open("Notice");
+    const Ptr<BaseUI> screen = manager->Stack()[0];
+    const Ptr<Part> item = screen->GetNode().AddChild("item")->AddChild("part")->Add<Part>();
+    item->Work();
+    screen->InitUI(); // the next question
+    Play(0.2s);
+    EXPECT_EQ(calls, "");
+    item->Work();
+    Play(0.2s);
+    EXPECT_EQ(calls, "item ");
 }
 
 TEST_F(StackTest, AOneClickButtonTakesOneClick)

@@ -150,6 +150,10 @@ TEST_F(WidgetsTest, AnchoredPartsFollowTheirEdge)
     EXPECT_EQ(At("s/held").LocalPosition(), Vec3(900, 100));
     EXPECT_EQ(At("s/cover").Size(), Vec2(2400, 1350));
     EXPECT_EQ(At("s/inside").Size(), Vec2(1920, 1080));
+    At("s/up").SetLocalPosition({ 5, 6 }); // what moves it later holds, until the canvas changes
+    At("s/up").SetShown(false);
+    At("s/up").SetShown(true);
+    EXPECT_EQ(At("s/up").LocalPosition(), Vec3(5, 6));
 }
 
 // ---- Pictures

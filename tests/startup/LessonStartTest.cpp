@@ -21,8 +21,8 @@ protected:
     void Load(const char* launchParameters = R"({"envType":1})") // in release the log keeps its errors to itself
     {
         Scenes::Clear();
+        Scenes::Create("host")->Add<AppResponse>()->RecesiveAppMsg(launchParameters);
         Scenes::Load(0);
-        Scenes::Find<AppResponse>()->RecesiveAppMsg(launchParameters);
     }
 };
 

@@ -53,6 +53,15 @@ std::vector<uint8_t> HmacSha256(ByteView key, ByteView content)
     return code;
 }
 
+bool IsSigned(ByteView content, ByteView signature, ByteView publicKey)
+{
+    const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(
+        EVP_PKEY_new_raw_public_key(EVP_PKEY_ED25519, nullptr, publicKey.data(), publicKey.size()), &EVP_PKEY_free);
+    const std::unique_ptr<EVP_MD_CTX, decltype(&EVP_MD_CTX_free)> context(EVP_MD_CTX_new(), &EVP_MD_CTX_free);
+    return key && EVP_DigestVerifyInit(context.get(), nullptr, nullptr, nullptr, key.get()) == 1
+        && EVP_DigestVerify(context.get(), signature.data(), signature.size(), content.data(), content.size()) == 1;
+}
+
 std::string ToHex(ByteView bytes)
 {
     std::string text;

@@ -86,6 +86,23 @@ bool Class::Register(const Class& entry)
     return true;
 }
 
+// The places in the register, and who stood there.
+static std::vector<std::pair<const Class**, const Class*>> replaced;
+
+void Class::Replace(const std::string& fullName, const Class& entry)
+{
+    const auto known = Classes().find(fullName);
+    if (known == Classes().end() || !entry.IsA(*known->second))
+        throw std::runtime_error(entry.fullName + " cannot stand in for " + fullName);
+    replaced.emplace_back(&known->second, std::exchange(known->second, &entry));
+}
+
+void Class::RestoreReplaced()
+{
+    for (; !replaced.empty(); replaced.pop_back())
+        *replaced.back().first = replaced.back().second;
+}
+
 bool Class::AlsoNamed(const Class& entry, std::string_view names)
 {
     const std::string home = entry.fullName.substr(0, entry.fullName.rfind('.') + 1);

@@ -203,6 +203,10 @@ public:
     static const Class* Find(std::string_view name);
     static bool Register(const Class& entry);
     static bool AlsoNamed(const Class& entry, std::string_view names); // separated by commas
+
+    // Whoever asks for the class of this full name gets the other one, until all are restored.
+    static void Replace(const std::string& fullName, const Class& entry);
+    static void RestoreReplaced();
 };
 
 // What has a field table: records and objects.

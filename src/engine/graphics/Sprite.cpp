@@ -4,15 +4,11 @@ namespace engine {
 
 FIELDS(Sprite, Asset, pivot, pixelsPerUnit)
 
-static Own<Asset> ReadTexture(const Bytes& file, const std::string& path)
-{
-    Pixels pixels = DecodePicture(file, path);
-    return pixels ? Make<Texture>(std::move(pixels)) : nullptr;
-}
+static Own<Asset> ReadTexture(const Bytes& file, const std::string& path) { return Texture::FromFile(file, path); }
 static Own<Asset> ReadSprite(const Bytes& file, const std::string& path)
 {
-    Pixels pixels = DecodePicture(file, path);
-    return pixels ? Make<Sprite>(Make<Texture>(std::move(pixels))) : nullptr;
+    Own<Texture> texture = Texture::FromFile(file, path);
+    return texture ? Make<Sprite>(std::move(texture)) : nullptr;
 }
 static const AssetKind textures(typeid(Texture), { ".png", ".jpg", ".jpeg" }, &ReadTexture);
 static const AssetKind sprites(

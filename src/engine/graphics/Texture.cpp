@@ -48,6 +48,7 @@ static Pixels FromSurface(SDL_Surface* surface, std::string_view name)
 
 Pixels DecodePicture(const Bytes& file, std::string_view name)
 {
+    [[maybe_unused]] static const int ready = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG | IMG_INIT_WEBP); // for all threads
     const PictureKind kind = KindOfPicture(file);
     if (kind == PictureKind::Svg)
         return DrawSvg(AsText(file), 1, name);
@@ -173,10 +174,32 @@ Pixels DrawPaintedSvg(std::string_view svg, int longerSide, std::string_view nam
 
 Texture::~Texture() { LeaveCard(); }
 
+Own<Texture> Texture::FromFile(const Bytes& file, const std::string& name)
+{
+    constexpr float large = 1024 * 1024; // below that, a thread costs more than it saves
+    const Vec2 size = SizeOfPicture(file);
+    if (size.x * size.y < large || !IsUsable(size.x, size.y)) {
+        Pixels pixels = DecodePicture(file, name);
+        return pixels ? Make<Texture>(std::move(pixels)) : nullptr;
+    }
+    Own<Texture> texture = Make<Texture>();
+    texture->width = int(size.x);
+    texture->height = int(size.y);
+    texture->coming = std::async(std::launch::async, [file, name] { return DecodePicture(file, name); });
+    return texture;
+}
+
+Pixels& Texture::Decoded() const
+{
+    if (coming.valid())
+        pixels = coming.get();
+    return pixels;
+}
+
 void Texture::LeaveCard()
 {
     if (onCard && Window::Renderer())
-        SDL_DestroyTexture(onCard);
+        Window::GiveBack(onCard);
     onCard = nullptr;
 }
 
@@ -187,6 +210,7 @@ void Texture::SetPixels(Pixels value)
         return;
     }
     LeaveCard();
+    coming = {};
     width = value.width;
     height = value.height;
     pixels = std::move(value);
@@ -200,14 +224,14 @@ void Texture::SetPart(int x, int y, const Pixels& part)
         return;
     }
     for (int row = 0; row < part.height; ++row)
-        std::copy_n(part.At(0, row), part.width * 4, pixels.At(x, y + row));
+        std::copy_n(part.At(0, row), part.width * 4, Decoded().At(x, y + row));
 }
 
 Pixels Texture::GetPixels() const
 {
     SDL_Renderer* renderer = Window::Renderer();
     if (!onCard || !renderer)
-        return pixels;
+        return Decoded();
     Pixels read(width, height);
     SDL_Texture* target = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
     SDL_SetRenderTarget(renderer, target);
@@ -223,16 +247,14 @@ Pixels Texture::GetPixels() const
 SDL_Texture* Texture::OnCard()
 {
     SDL_Renderer* renderer = Window::Renderer();
-    if (!onCard && renderer && pixels) {
-        onCard = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
+    if (!onCard && renderer && Decoded()) {
+        onCard = Window::MakeRoom(width, height);
         if (!onCard) {
             Log::Error(Format("{0}: {1}", name, SDL_GetError()));
             pixels = {}; // or each frame would try again
             return nullptr;
         }
         SDL_UpdateTexture(onCard, nullptr, pixels.data.data(), width * 4);
-        SDL_SetTextureBlendMode(onCard, Window::Blending());
-        SDL_SetTextureScaleMode(onCard, SDL_ScaleModeLinear);
         pixels = {};
         Window::Remember(*this);
     }

@@ -2,6 +2,8 @@
 #include "engine/core/Geometry.h"
 #include "engine/storage/Resources.h"
 
+#include <future>
+
 struct SDL_Texture;
 typedef struct _cairo cairo_t;
 
@@ -38,6 +40,9 @@ public:
     explicit Texture(Pixels pixels) { SetPixels(std::move(pixels)); }
     ~Texture() override;
 
+    // Null for a broken file. A large picture is decoded on another thread; who needs it before that is done, waits.
+    static Own<Texture> FromFile(const Bytes& file, const std::string& name);
+
     int Width() const { return width; }
     int Height() const { return height; }
     void SetPixels(Pixels pixels); // a new size is fine
@@ -50,7 +55,10 @@ private:
     friend class Window;
     void LeaveCard();
 
-    Pixels pixels; // until it is drawn for the first time
+    Pixels& Decoded() const;
+
+    mutable std::future<Pixels> coming;
+    mutable Pixels pixels; // until it is drawn for the first time
     int width = 0, height = 0;
     SDL_Texture* onCard = nullptr;
 };

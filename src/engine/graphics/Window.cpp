@@ -16,6 +16,11 @@ SDL_Window* Window::window;
 SDL_Renderer* Window::renderer;
 static std::vector<Ptr<Texture>> onCard;
 
+// To make room for a large picture takes a card longer than a frame may. So there is always some that is ready: two are
+// made with the first of a size, and what is given back is used again.
+static std::vector<SDL_Texture*> spare;
+static Vec2 sizeOfSpare;
+
 static Painter& ThePainter()
 {
     static Painter painter;
@@ -124,6 +129,8 @@ void Window::Close()
         texture->SetPixels(std::move(pixels));
     }
     onCard.clear();
+    spare.clear(); // they go with the renderer
+    sizeOfSpare = {};
     if (renderer)
         SDL_DestroyRenderer(std::exchange(renderer, nullptr));
     if (window)
@@ -135,6 +142,56 @@ SDL_BlendMode Window::Blending()
 {
     return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
         SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+}
+
+static bool IsLarge(int width, int height) { return width * height > 2048 * 1024; }
+
+SDL_Texture* Window::MakeRoom(int width, int height)
+{
+    const auto make = [&] {
+        SDL_Texture* room
+            = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
+        SDL_SetTextureBlendMode(room, Blending());
+        SDL_SetTextureScaleMode(room, SDL_ScaleModeLinear);
+        return room;
+    };
+    const auto fits = [&](SDL_Texture* room) {
+        int w = 0, h = 0;
+        SDL_QueryTexture(room, nullptr, nullptr, &w, &h);
+        return w == width && h == height;
+    };
+    if (const auto found = std::find_if(spare.begin(), spare.end(), fits); found != spare.end()) {
+        SDL_Texture* const room = *found;
+        spare.erase(found);
+        return room;
+    }
+    const Vec2 size { float(width), float(height) };
+    if (IsLarge(width, height) && size != sizeOfSpare) {
+        sizeOfSpare = size;
+        const Pixels anything(width, height); // only what was written to is ready
+        for (int i = 0; i < 2; ++i) {
+            if (SDL_Texture* room = make()) {
+                SDL_UpdateTexture(room, nullptr, anything.data.data(), width * 4);
+                GiveBack(room);
+            }
+        }
+    }
+    return make();
+}
+
+void Window::GiveBack(SDL_Texture* room)
+{
+    int width = 0, height = 0;
+    SDL_QueryTexture(room, nullptr, nullptr, &width, &height);
+    if (IsLarge(width, height))
+        spare.push_back(room);
+    else
+        SDL_DestroyTexture(room);
+    constexpr size_t most = 2;
+    if (spare.size() > most) {
+        SDL_DestroyTexture(spare.front());
+        spare.erase(spare.begin());
+    }
 }
 
 void Window::Remember(Texture& texture)

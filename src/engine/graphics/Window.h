@@ -23,7 +23,9 @@ public:
     static size_t DrawCalls(); // of the last frame
 
     static SDL_BlendMode Blending(); // for colours that are multiplied by their alpha
-    static void Remember(Texture& texture); // it leaves the card with the window
+    static void Remember(Texture& texture);
+    static SDL_Texture* MakeRoom(int width, int height); // on the card, with anything in it
+    static void GiveBack(SDL_Texture* room); // it leaves the card with the window
     static size_t TexturesOnCard();
 
     static void Draw(); // the scene as it is now

@@ -135,8 +135,8 @@ void SetClipboard(const std::string& text)
 
 bool OpenAddress(const std::string& address)
 {
-    if (!IsWebAddress(address)) {
-        Log::Error("only addresses of the web are opened");
+    if (!IsWebAddress(address) && !address.starts_with("market://")) {
+        Log::Error("only addresses of the web and of the store are opened");
         return false;
     }
     if (SDL_OpenURL(EscapeAddress(address).c_str())) {

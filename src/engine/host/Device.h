@@ -25,7 +25,7 @@ Event<bool>& MuteChanged();
 std::string Clipboard();
 void SetClipboard(const std::string& text);
 
-// In the system's browser or store, without a shell. False, after a log line, for anything but an address of the web.
+// In the system's browser or store, without a shell. False, after a log line, for any other kind of address.
 bool OpenAddress(const std::string& address);
 
 }

@@ -14,10 +14,12 @@ void Offer(const std::string& name, Ptr<Object> object);
 
 // What a host starts, and what goes with it: static const Host::Entry entry(&Start, &End);
 struct Entry {
-    Entry(void (*start)(const std::string& launchParameters), void (*end)());
+    // The text that the host has given; none when that comes later, as a message.
+    using Start = void (*)(std::optional<std::string> launchParameters);
+    Entry(Start start, void (*end)());
     ~Entry();
 
-    void (*const start)(const std::string& launchParameters);
+    const Start start;
     void (*const end)();
     const Entry* const before;
 };

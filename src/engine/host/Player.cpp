@@ -15,10 +15,7 @@ using namespace engine;
 
 static const Host::Entry* entry;
 
-Host::Entry::Entry(void (*start)(const std::string&), void (*end)()) : start(start), end(end), before(entry)
-{
-    entry = this;
-}
+Host::Entry::Entry(Start start, void (*end)()) : start(start), end(end), before(entry) { entry = this; }
 
 Host::Entry::~Entry() { entry = before; }
 
@@ -46,7 +43,7 @@ int player_run(const char* launchParameters, player_answer answer, void* host)
     Files::DeleteUnfinished(Folders::Cache());
     Host::Connect(answer, host);
     try {
-        entry->start(launchParameters ? launchParameters : "");
+        entry->start(launchParameters ? std::optional<std::string>(launchParameters) : std::nullopt);
         Loop::Run();
         Scenes::Quit();
     } catch (...) {

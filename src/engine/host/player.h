@@ -14,7 +14,8 @@ extern "C" {
 typedef const char* (*player_answer)(void* host, const char* object, const char* operation, const char* text);
 
 /* Plays until player_quit, then returns 0; other numbers are failures, which the log explains: there is one player, and
-   while it runs it cannot be run again. The launch parameters are JSON, or NULL when they come later, as a message. */
+   while it runs it cannot be run again. The launch parameters are JSON, "" when there are none, or NULL when they come
+   later, as a message. */
 int player_run(const char* launch_parameters, player_answer answer, void* host);
 
 /* These may be called on any thread and at any time, also before the player runs. */

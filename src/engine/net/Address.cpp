@@ -15,6 +15,12 @@ static size_t HostEnd(std::string_view address)
 
 std::string HostOf(std::string_view address) { return Lower(address.substr(0, HostEnd(address))); }
 
+std::string FileNameOf(std::string_view address)
+{
+    address = address.substr(0, address.find('?'));
+    return std::string(address.substr(address.rfind('/') + 1));
+}
+
 bool IsWebAddress(std::string_view address)
 {
     const std::string start = HostOf(address);

@@ -9,6 +9,7 @@ namespace engine {
 bool IsWebAddress(std::string_view address);
 
 std::string HostOf(std::string_view address); // with its scheme and port: "https://a.cn:80"
+std::string FileNameOf(std::string_view address); // after the last slash, without the query; paths have one, too
 
 // As an address is sent: what may not stand in it is percent-encoded, and escapes that are there stay. Records keep it
 // as it came.

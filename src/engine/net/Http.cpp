@@ -56,9 +56,9 @@ HttpCall::Arrival::~Arrival() { std::erase(call.exchange->waiting, this); }
 
 // ---- Sending
 
-HttpCall Http::Send(HttpRequest request)
+static HttpCall Send(HttpRequest request, std::shared_ptr<HttpLane> lane)
 {
-    auto exchange = std::make_shared<HttpExchange>(std::move(request));
+    auto exchange = std::make_shared<HttpExchange>(std::move(request), std::move(lane));
     if (IsWebAddress(exchange->request.url)) {
         Network::Send(exchange);
     } else {
@@ -67,6 +67,26 @@ HttpCall Http::Send(HttpRequest request)
     }
     return HttpCall(exchange);
 }
+
+HttpGroup::HttpGroup(int atATime) : lane(std::make_shared<HttpLane>(std::max(atATime, 1))) { }
+
+HttpCall HttpGroup::Send(HttpRequest request)
+{
+    std::erase_if(calls, [](const HttpCall& call) { return call.IsDone(); });
+    HttpCall& call = calls.emplace_back(engine::Send(std::move(request), lane));
+    if (aborted)
+        call.Abort();
+    return call;
+}
+
+void HttpGroup::Abort()
+{
+    aborted = true;
+    for (HttpCall& call : calls)
+        call.Abort();
+}
+
+HttpCall Http::Send(HttpRequest request) { return engine::Send(std::move(request), nullptr); }
 
 HttpCall Http::Get(std::string url, Seconds timeout) { return Send({ .url = std::move(url), .timeout = timeout }); }
 

@@ -82,6 +82,23 @@ private:
     HttpCall call;
 };
 
+// Requests that belong together. So many are under way at a time, in the order in which they were sent, and the next
+// one starts the moment that one ends. They end with the group, and none begins in one that was aborted.
+class HttpGroup {
+public:
+    explicit HttpGroup(int atATime);
+    HttpGroup(const HttpGroup&) = delete;
+    ~HttpGroup() { Abort(); }
+
+    HttpCall Send(HttpRequest request);
+    void Abort();
+
+private:
+    std::shared_ptr<struct HttpLane> lane;
+    std::vector<HttpCall> calls;
+    bool aborted = false;
+};
+
 namespace Http {
 
 constexpr int connectionsPerHost = 100;

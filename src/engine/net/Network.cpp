@@ -106,6 +106,8 @@ Transfer::~Transfer()
     if (started) {
         curl_multi_remove_handle(multi, curl);
         --connections;
+        if (exchange->lane)
+            --exchange->lane->running;
     }
     curl_easy_cleanup(curl);
     curl_slist_free_all(headers);
@@ -114,10 +116,13 @@ Transfer::~Transfer()
 // The library's own queue has no deadlines, and cannot tell a server's silence from the time in it.
 void Transfer::Start()
 {
-    if (started || connections >= Http::connectionsPerHost)
+    const std::shared_ptr<HttpLane>& lane = exchange->lane;
+    if (started || connections >= Http::connectionsPerHost || (lane && lane->running >= lane->width))
         return;
     started = true;
     ++connections;
+    if (lane)
+        ++lane->running;
     heard = Steady::now();
     curl_multi_add_handle(multi, curl);
 }

@@ -7,15 +7,23 @@
 
 namespace engine {
 
+// Of the requests in it, no more than its width are under way.
+struct HttpLane {
+    explicit HttpLane(int width) : width(width) { }
+    const int width;
+    int running = 0; // only the network's thread counts
+};
+
 // What the copies of a call share with the network.
 class HttpExchange {
 public:
-    explicit HttpExchange(HttpRequest asked)
-        : request(std::move(asked)), file(request.file, request.keepPart), owed(std::in_place)
+    HttpExchange(HttpRequest asked, std::shared_ptr<HttpLane> lane)
+        : request(std::move(asked)), lane(std::move(lane)), file(request.file, request.keepPart), owed(std::in_place)
     {
     }
 
     const HttpRequest request;
+    const std::shared_ptr<HttpLane> lane; // need not be there
     std::atomic<int64_t> received = 0, length = 0;
     std::atomic<bool> aborted = false;
     PartFile file;

@@ -16,11 +16,17 @@ static const AssetKind manifests(
 
 Own<Bundle> Bundle::Open(std::string_view path)
 {
-    Own<Bundle> bundle(new Bundle(path));
-    if (!bundle->archive)
+    Own<Bundle> bundle(new Bundle);
+    if (Files::FolderExists(path)) {
+        bundle->folder = path;
+        bundle->label.name = Files::Name(path);
+        return bundle;
+    }
+    const ArchiveReader& archive = bundle->archive.emplace(path);
+    if (!archive)
         return nullptr;
-    const ArchiveEntry* entry = bundle->archive.Find("bundle.json");
-    const std::optional<Bytes> label = entry ? bundle->archive.Read(*entry) : std::nullopt;
+    const ArchiveEntry* entry = archive.Find("bundle.json");
+    const std::optional<Bytes> label = entry ? archive.Read(*entry) : std::nullopt;
     if (!entry)
         Log::Error(Format("{0}: no bundle", path));
     return label && FromJson(bundle->label, AsText(*label), path) ? std::move(bundle) : nullptr;
@@ -28,8 +34,10 @@ Own<Bundle> Bundle::Open(std::string_view path)
 
 std::optional<Bytes> Bundle::ReadBytes(std::string_view path) const
 {
-    if (const ArchiveEntry* entry = archive.Find(path))
-        return archive.Read(*entry);
+    if (!archive)
+        return Files::Read(Files::Join(folder, path));
+    if (const ArchiveEntry* entry = archive->Find(path))
+        return archive->Read(*entry);
     return label.folders.Contains(Files::Folder(path)) ? Resources::Packaged().ReadBytes(path) : std::nullopt;
 }
 

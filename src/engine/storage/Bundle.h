@@ -12,7 +12,8 @@ struct BundleLabel : Record {
 
 // A package of assets: a zip archive with a label, "bundle.json", that tells its name and the folders for whose content
 // it stands: { "name": "sprites-common", "folders": ["Sprites/Common"] }. Its files have their resource paths; those
-// that came with the player, too, need not be in it again.
+// that came with the player, too, need not be in it again. A folder without a label serves as well: it is looked into
+// at each load, so files may come and go.
 class Bundle final : public Object, private AssetStore {
     HAS_FIELDS
 public:
@@ -34,10 +35,11 @@ protected:
     void BeforeDestroy() override;
 
 private:
-    explicit Bundle(std::string_view path) : archive(path) { }
+    Bundle() = default;
     std::optional<Bytes> ReadBytes(std::string_view path) const override;
 
-    ArchiveReader archive;
+    std::optional<ArchiveReader> archive; // or else it is
+    std::string folder;
     BundleLabel label;
 };
 

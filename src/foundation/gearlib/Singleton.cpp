@@ -10,10 +10,12 @@ static std::vector<Slot*>& Slots()
 
 Slot::Slot() { Slots().push_back(this); }
 
-void Slot::DisposeAll()
+void Slot::DisposeAll(const engine::Object* but)
 {
-    for (Slot* slot : Slots())
-        slot->instance.Reset();
+    for (Slot* slot : Slots()) {
+        if (slot->instance.Get() != but)
+            slot->instance.Reset();
+    }
 }
 
 }

@@ -9,7 +9,7 @@ public:
     Slot();
     engine::Own<engine::Object> instance;
 
-    static void DisposeAll();
+    static void DisposeAll(const engine::Object* but = nullptr);
 };
 
 // The one instance of a plain class, made on first use: class Clerk : public Singleton<Clerk>. Its slot owns it.

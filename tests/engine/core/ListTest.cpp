@@ -1,4 +1,4 @@
-#include "engine/core/List.h"
+#include "engine/core/Fields.h"
 
 #include <gtest/gtest.h>
 
@@ -25,6 +25,18 @@ TEST(ListTest, NoPlaceOutsideAListCanBeReached)
     List<int> list;
     EXPECT_THROW(list.back(), std::out_of_range);
     EXPECT_THROW(list[0], std::out_of_range);
+}
+
+TEST(ListTest, AMissingRecordThrows)
+{
+    const Shared<Record> none;
+    EXPECT_FALSE(none.As<Described>());
+    try {
+        none->GetFields();
+        ADD_FAILURE() << "it was used";
+    } catch (const std::runtime_error& problem) {
+        EXPECT_EQ(std::string(problem.what()), "missing reference: engine::Record");
+    }
 }
 
 }

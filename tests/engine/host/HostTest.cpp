@@ -92,8 +92,8 @@ TEST_F(HostTest, ADesktopIsItsOwnHost)
 {
     static std::string launched;
     const Host::Entry entry(
-        [](const std::string& launchParameters) {
-            launched = launchParameters + Host::Call("activity", "HasRecordPermission");
+        [](std::optional<std::string> launchParameters) {
+            launched = launchParameters.value() + Host::Call("activity", "HasRecordPermission");
             EXPECT_GT(std::stoll(Host::Call("activity", "GetFreeDiskSpace")), 0);
             Host::Call("activity", "CallAndroidUnload");
         },
@@ -114,7 +114,7 @@ TEST_F(HostTest, OnePlayerAtATimeAndEachEndsByItself)
 {
     static bool played;
     const Host::Entry entry(
-        [](const std::string&) {
+        [](std::optional<std::string>) {
             int second = 0;
             std::thread([&] { second = player_run(nullptr, nullptr, nullptr); }).join();
             EXPECT_NE(second, 0);

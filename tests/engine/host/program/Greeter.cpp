@@ -13,9 +13,9 @@ struct Greeter : Component {
 };
 FIELDS(Greeter, Component, greeting, &Greeter::Greet)
 
-void Start(const std::string& launchParameters)
+void Start(std::optional<std::string> launchParameters)
 {
-    FromJson(*Scenes::Create("Greeter")->Add<Greeter>(), launchParameters);
+    FromJson(*Scenes::Create("Greeter")->Add<Greeter>(), launchParameters.value());
 }
 
 const Host::Entry entry(&Start, [] { });

@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/core/Callback.h"
+#include "engine/core/Task.h"
+#include "server/ResConfig.h"
+#include "server/ResConfigData.h"
+
+namespace QuillbayTemplate {
+
+// The file that was dealt with, its index, and how many there are; the last call has the index past the end.
+using ResProgressEvent = Callback<void(Shared<ResConfig> item, int index, int count)>;
+
+// What the lesson is asked for with.
+struct HomeDownloadParams : Record {
+    HAS_FIELDS
+    int appId = 0, lessonNo = 0, lessonId = 0;
+    List<int64_t> questionIds;
+    std::string preTempId;
+    int platformType = 0;
+    std::string sdkVersion, encodeParams;
+    int64_t studentUserId = 0;
+    std::string model; // of the device
+    int courseType = 0, apiVersion = 2;
+
+    HomeDownloadParams(); // of this launch; throws when a question's number is none
+};
+
+// Brings a streamed lesson onto the device: first its document, then the files that are missing, and at last the lesson
+// as it is played, under "Configs/JsonDataConfig". All files are asked for at once; one that does not come is left out.
+class HomeWorkResDownLoadMgr : public Object {
+    HAS_FIELDS
+public:
+    static Ptr<HomeWorkResDownLoadMgr> Instance() { return instance; }
+    static void Install(Own<HomeWorkResDownLoadMgr> pipeline) { instance = std::move(pipeline); }
+
+    // False without an address of the content server, too. Then RemoteDataMgr has the document.
+    Task<bool> StartDownLoadConfig(ResProgressEvent callBack);
+
+    Task<List<BuildResConfigItemData>> GetAllRemoteResConfigs(); // what the server has of packages
+    List<Shared<ResConfig>> GetNeedDownLoad(const List<BuildResConfigItemData>& remoteConfigs);
+    Task<bool> StartDownLoadRes(ResProgressEvent callBack); // what GetNeedDownLoad found
+
+private:
+    Task<> DownLoadRes(ResProgressEvent callBack);
+    void CreateAllLessonData();
+
+    List<Shared<ResConfig>> _downLoads;
+
+    static inline Own<HomeWorkResDownLoadMgr> instance;
+};
+
+}

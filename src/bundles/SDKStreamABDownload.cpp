@@ -1,0 +1,109 @@
+#include "bundles/SDKStreamABDownload.h"
+
+#include "bundles/StreamStore.h"
+#include "data/GameData.h"
+#include "data/LessonConfig.h"
+#include "launch/QuillDebug.h"
+#include "resources/KiteResManager.h"
+#include "server/DiskSpace.h"
+
+namespace QuillbayTemplate::SDKStreamABDownload {
+
+static bool CheckDiskEnough(const List<Shared<ResConfig>>& missing, const List<BuildResConfigItemData>& remoteConfigs)
+{
+    Map<std::string, int64_t> sizes;
+    for (const BuildResConfigItemData& file : remoteConfigs) { // an archive is as large as its packages
+        const std::string archive = StreamStore::ArchiveOf(file.ResName);
+        sizes[archive.empty() ? file.ResName : archive] += file.Size;
+    }
+    int64_t sum = 0;
+    for (const Shared<ResConfig>& file : missing)
+        sum += sizes.ValueOr(file->FileName);
+    return !sum || DiskSpace::CheckFreeDiskSpaceEnough(sum);
+}
+
+// The drawing and the strokes of a character are no reason to leave its question out.
+static List<std::string> GetStreamResErrorList(DataSimple& question)
+{
+    List<std::string> names = question.GetAllFile();
+    std::erase_if(names, [](const std::string& name) {
+        return name.ends_with(".svg") || name.ends_with(".json") || StreamStore::CheckStreamResHave(name);
+    });
+    return names;
+}
+
+static bool HasAll(const QuillAIBase& entry, const DataSimple& kind, DataSimple& question)
+{
+    const List<std::string> missing = GetStreamResErrorList(question);
+    for (const std::string& name : missing)
+        QuillDebug::LogWarning("没有加载到需要的流数据--  " + name);
+    if (missing.empty() && StreamStore::CheckHaveThisBundle(Format("s-{0}", entry.SceneId))
+        && StreamStore::CheckHaveThisBundle(Format("t-{0}-{1}", kind.TemplateType, kind.PanelType)))
+        return true;
+    QuillDebug::LogError(ToText(question.QId) + "本地资源不存在，没有下载或者下载失败！");
+    return false;
+}
+
+// Without data it can't be played, and what is no simple question or game brings its files itself.
+static bool CanBePlayed(const Shared<QuillAIBase>& entry)
+{
+    if (!entry || !entry->Data) {
+        QuillDebug::LogError("解析数据错误");
+        return false;
+    }
+    if (const auto question = entry->Data.As<DataSimple>())
+        return HasAll(*entry, *question, *question);
+    const auto game = entry->Data.As<DataGameBase>();
+    return !game || std::all_of(game->QuestionList.begin(), game->QuestionList.end(), [&](const auto& question) {
+        return HasAll(*entry, *game->GetSimpleData(0), *question);
+    });
+}
+
+static bool CheckCourseNeedRes()
+{
+    const auto lesson = ConfigParse::ParseJson(KiteResManager::Instance()->LoadConfig("Configs/JsonDataConfig"));
+    if (!lesson)
+        return false;
+    List<int64_t> skipped;
+    const size_t count = lesson->WorkList.size();
+    std::erase_if(lesson->WorkList, [&skipped](const Shared<QuillAIBase>& entry) {
+        if (CanBePlayed(entry))
+            return false;
+        if (const auto question = entry && entry->Data ? entry->Data->GetSimpleData(0) : nullptr)
+            skipped.push_back(question->QId);
+        return true;
+    });
+    if (lesson->WorkList.size() < count) {
+        QuillDebug::LogWarning(Format("有问题资源数量---  {0}", count - lesson->WorkList.size()));
+        if (ReportSkipped)
+            ReportSkipped(skipped);
+        if (const auto record = KiteResManager::GetResource("Configs/JsonDataConfig.txt")) {
+            record->FileContent = ToJson(*lesson);
+            QuillDebug::Log("重新更新正确的课程");
+        }
+    }
+    return !lesson->WorkList.empty();
+}
+
+Task<ClassErrorStatus> StartDownload(ResProgressEvent callBack)
+{
+    const Ptr<HomeWorkResDownLoadMgr> pipeline = HomeWorkResDownLoadMgr::Instance();
+    QuillDebug::Log("获取远程资源配置数据");
+    const List<BuildResConfigItemData> remoteConfigs = co_await pipeline->GetAllRemoteResConfigs();
+    if (!CheckDiskEnough(pipeline->GetNeedDownLoad(remoteConfigs), remoteConfigs)) {
+        QuillDebug::LogError("存储空间不足");
+        co_return ClassErrorStatus::ERR_TIP_SPACE_NOTENOUGH;
+    }
+    QuillDebug::Log("开始下载资源");
+    if (!co_await pipeline->StartDownLoadRes(callBack)) {
+        QuillDebug::LogError("资源下载失败！");
+        co_return ClassErrorStatus::ERR_TIP_DOWNLOAD_ASSET_FAIL;
+    }
+    if (!CheckCourseNeedRes()) {
+        QuillDebug::LogError("有资源存在问题，无法进课！");
+        co_return ClassErrorStatus::ERR_TIP_DOWNLOAD_ASSET_FAIL;
+    }
+    co_return ClassErrorStatus::SUCCESS;
+}
+
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include "bundles/HomeWorkResDownLoadMgr.h"
+#include "launch/LessonData.h"
+
+namespace QuillbayTemplate::SDKStreamABDownload {
+
+// Brings the files of a streamed lesson onto the device, and takes out the questions whose files did not come. What
+// cannot be read at all throws.
+Task<ClassErrorStatus> StartDownload(ResProgressEvent callBack);
+
+inline void (*ReportSkipped)(const List<int64_t>& questionIds) = nullptr; // set by the reporter
+
+}

@@ -1,0 +1,100 @@
+#include "bundles/classroom/LoadingWebGLABMgr.h"
+
+#include "bundles/WebGLAssetBundleLoader.h"
+#include "bundles/classroom/ResDownloadMgr.h"
+#include "foundation/events/KiteEventName.h"
+#include "foundation/events/QuillEventName.h"
+#include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
+#include "resources/KiteResManager.h"
+#include "screens/SoundManager.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(LoadingWebGLABMgr, Component, LoadUi)
+
+std::string LoadingWebGLABMgr::BundleFullLocalPath()
+{
+    const AppParams& launch = Launch();
+    return Format("{0}/{1}/AppID{2}/Lesson{3}{4}", Folders::Cache(), launch.courseType, launch.appId,
+        launch.serialNumber, launch.courseType == CourseType::ClassIn ? Format("/{0}", launch.questionNum) : "");
+}
+
+void LoadingWebGLABMgr::Init()
+{
+    WebGLAssetBundleLoader::instance().OrvixUnload();
+    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
+        resources->ClearResConfig();
+    SoundManager::Instance().ClearPool();
+}
+
+Task<> LoadingWebGLABMgr::MakeSure(int qNum)
+{
+    if (!ResDownloadMgr::instance().CheckLocalNeedLoadQNum(qNum))
+        co_return;
+    Send(QuillEventName::OrvixCanOpen, std::make_shared<BaseEventParams>());
+    Download(qNum);
+    co_await Until([this, qNum] { return !queue.Contains(qNum); });
+}
+
+Task<> LoadingWebGLABMgr::DownLoadAbs(List<int> questionNums, Action callBack)
+{
+    for (int qNum : questionNums)
+        co_await MakeSure(qNum);
+    if (LoadUi)
+        LoadUi->HideUI();
+    callBack();
+}
+
+Task<> LoadingWebGLABMgr::DownloadAb(int qNum, Action callBack)
+{
+    co_await MakeSure(qNum);
+    if (!ResDownloadMgr::instance().CheckLocalNeedLoadQNum(qNum))
+        WebGLAssetBundleLoader::instance().LoadAllBundle(qNum);
+    callBack();
+}
+
+Task<> LoadingWebGLABMgr::Download(int qNum)
+{
+    if (DownLoading && !queue.empty() && queue[0] == qNum)
+        co_return;
+    queue.Remove(qNum);
+    queue.insert(queue.begin() + (queue.empty() ? 0 : 1), qNum);
+    if (DownLoading)
+        co_return;
+    DownLoading = true;
+    while (!queue.empty())
+        co_await DownloadFirst();
+    DownLoading = false;
+}
+
+// One that the server does not have must not hold up the others.
+Task<> LoadingWebGLABMgr::DownloadFirst()
+{
+    const int qNum = queue[0];
+    const ClassInfo& room = LessonData::instance().ClassLiveMessage.CurClassInfo;
+    QuillDebug::Log(Format("开始下载课程-- {0}, 教室ID:{1}, 用户ID:{2}", qNum, room.classId, room.user.userId));
+    const DownloadParams params(
+        qNum, 1, Launch().appVersion, LessonData::instance().PlayerInfo.RedisKey, room.classId, room.user.userId);
+    try {
+        co_await ResDownloadMgr::instance().StartDownload(
+            On(this, [this, qNum](Shared<ResConfig>, int index, int count) { ShowProgress(qNum, index, count); }),
+            { ToJson(params) });
+    } catch (const std::exception& problem) {
+        QuillDebug::LogError(Format("{0}: {1}", qNum, problem.what()));
+    }
+    KiteResManager::Forget("Configs/RemoteDataConfig.txt"); // the next question has another one
+    QuillDebug::Log(Format("下载完课程-- {0}", qNum));
+    queue.Remove(qNum);
+}
+
+void LoadingWebGLABMgr::ShowProgress(int qNum, int index, int count)
+{
+    if (!LoadUi || qNum != LessonData::instance().ClassLiveMessage.NowJumpQNum)
+        return;
+    const float progress = std::min(0.9999f, float(index) / float(count));
+    QuillDebug::Log(Format("题号：{0}-loading_{1}%", qNum, PrintFixed(progress * 100, 2)));
+    LoadUi->SetProgress(progress);
+}
+
+}

@@ -1,0 +1,109 @@
+#include "bundles/classroom/WebGLABDownload.h"
+
+#include "bundles/BundleUtils.h"
+#include "bundles/SDKABDownload.h"
+#include "bundles/WebGLAssetBundleLoader.h"
+#include "bundles/classroom/LoadingWebGLABMgr.h"
+#include "engine/storage/Files.h"
+#include "launch/QuillDebug.h"
+
+namespace QuillbayTemplate {
+
+Task<bool> ABDownLoadManagerWebGL::StartDownLoad(LoadProgressEvent progressEvent)
+{
+    if (!DownLoadConfigData) {
+        QuillDebug::LogError("初始配置数据为空！");
+        co_return false;
+    }
+    const List<Shared<ResConfigItemData>> files = DownLoadConfigData->AssetConfigData->ResDatas;
+    if (files.empty()) {
+        progressEvent(1, 1, "");
+        co_return true;
+    }
+    const std::string folder = LoadingWebGLABMgr::BundleFullLocalPath();
+    int64_t done = 0;
+    bool isThere = true;
+    for (const Shared<ResConfigItemData>& file : files) {
+        file->LocalStorePath = folder;
+        isThere = co_await ABDownLoadManager::instance().LoadAssetFromNet(file) && isThere;
+        progressEvent(++done, int64_t(files.size()), file->ResName);
+    }
+    isThere = BundleUtils::MoveTempToNormal(folder + LessonConst::Temp_Name, folder) && isThere;
+    if (DownLoadConfigData) // nobody stopped it meanwhile
+        OpenPackages(folder);
+    co_return isThere;
+}
+
+void ABDownLoadManagerWebGL::OpenPackages(const std::string& folder)
+{
+    List<std::string> packages;
+    for (const BuildResConfigItemData& file : DownLoadConfigData->AssetConfigData->BundleResDatas) {
+        if (!file.ResName.ends_with(".txt")) {
+            packages.push_back(file.ResName);
+            continue;
+        }
+        const std::string lesson = IsPlainPath(file.ResName) ? Files::ReadText(Files::Join(folder, file.ResName)) : "";
+        if (lesson.empty())
+            QuillDebug::LogError(file.ResName + " 为空");
+        else
+            LessonConfig = lesson;
+    }
+    WebGLAssetBundleLoader::instance().LoadBundleList(packages);
+}
+
+void ABDownLoadManagerWebGL::OrvixUnload()
+{
+    QuillDebug::Log("停止下载！");
+    DownLoadConfigData = nullptr;
+    ABDownLoadManager::instance().StopDownLoader();
+}
+
+Task<ClassErrorStatus> WebGLABDownload::StartDownload(LoadProgressEvent progressEvent)
+{
+    ABDownLoadManagerWebGL& downloads = ABDownLoadManagerWebGL::instance();
+    const Shared<ABDownLoadConfigData> config = SDKABDownload::MakeConfig();
+    SDKABDownload::SetLoadInfo(*config->ResourceConfig);
+    downloads.DownLoadConfigData = config;
+
+    const std::string text = co_await ABDownLoadManager::instance().GetNetConfigContent(config->ResourceConfig);
+    const auto net = SDKABDownload::ParseBundleResConfig(text);
+    if (!net) {
+        QuillDebug::LogError("获取远程的资源配置文件失败！");
+        co_return ClassErrorStatus::ERR_TIP_NET_RESCONFIG;
+    }
+    Files::Write(Files::Join(LoadingWebGLABMgr::BundleFullLocalPath(), config->ResourceConfig->ResName), text);
+    for (const Shared<ResConfigItemData>& file : net->ResDatas)
+        SDKABDownload::SetLoadInfo(*file);
+    config->AssetConfigData = net;
+    if (co_await downloads.StartDownLoad(progressEvent))
+        co_return ClassErrorStatus::SUCCESS;
+    QuillDebug::LogError("资源下载失败！");
+    co_return ClassErrorStatus::ERR_TIP_DOWNLOAD_ASSET_FAIL;
+}
+
+void WebGLABDownload::RegisterLocalResData()
+{
+    const Shared<ABDownLoadConfigData> config = SDKABDownload::MakeConfig();
+    config->AssetConfigData = SDKABDownload::ReadLocalBundleResInfo(*config->ResourceConfig);
+    ABDownLoadManagerWebGL::instance().DownLoadConfigData = config;
+}
+
+void WeGLLoadManager::StartLoadBundle(Callback<void(float)> progressUpdate, Action progressOver)
+{
+    const std::string file = "AssetBundle/zips/Lesson1ResourceConfig.json";
+    const auto list = ReadRecord<BuildResConfigData>(BundleUtils::ReadFileFromStreamAsset(file), file);
+    List<std::string> packages;
+    for (const BuildResConfigItemData& package : list ? list->BundleResDatas : List<BuildResConfigItemData>()) {
+        if (package.ResName != "Lesson1ResourceConfig.json" && package.ResName != "Lesson1Config.txt")
+            packages.push_back(package.ResName);
+    }
+    const float count = float(packages.size());
+    for (size_t i = 0; i < packages.size(); ++i) {
+        WebGLAssetBundleLoader::instance().LoadAssetBundle(packages[i]);
+        progressUpdate(float(i + 1) / count);
+    }
+    if (!packages.empty())
+        progressOver();
+}
+
+}

@@ -1,0 +1,144 @@
+#include "server/ABDownLoader.h"
+
+#include "engine/core/Background.h"
+#include "engine/storage/Archive.h"
+#include "engine/storage/Files.h"
+#include "launch/QuillDebug.h"
+#include "launch/RemoteConstants.h"
+#include "launch/TaskCancelManager.h"
+#include "server/ArrivedFile.h"
+
+namespace QuillbayTemplate {
+
+std::string AssetErrorData::ToString() const
+{
+    return Format("第{0}次下载失败,name:{1},errmessage:{2},errcode:{3},下载地址:{4}", resConfig->tryLoadCount,
+        resConfig->ResName, errMessage, errCode, serverUrl());
+}
+
+ABDownLoader::ABDownLoader(LoadProgressEvent progress, bool reportsErrors)
+    : reportsErrors(reportsErrors), transfers(RemoteConstants::asynDownloadCount),
+      NowLoadProgressEvent(std::move(progress))
+{
+}
+
+int ABDownLoader::Count(State state) const
+{
+    return int(std::count_if(
+        AllDownloadList.begin(), AllDownloadList.end(), [state](const auto& file) { return file->state == state; }));
+}
+
+List<std::string> ABDownLoader::FailedDownloadList() const
+{
+    List<std::string> names;
+    for (const auto& file : AllDownloadList) {
+        if (file->state != Complete)
+            names.push_back(file->entry->ResName);
+    }
+    return names;
+}
+
+Task<bool> ABDownLoader::Start(List<Shared<ResConfigItemData>> files)
+{
+    std::vector<Task<>> fetches;
+    for (auto entry = files.rbegin(); entry != files.rend(); ++entry) {
+        if (!*entry || (*entry)->ResName.empty()) {
+            QuillDebug::LogError("A file without a name is left out of the download");
+            continue;
+        }
+        const auto file = AllDownloadList.emplace_back(std::make_shared<File>(*entry));
+        if (IsPlainPath((*entry)->ResName)) {
+            fetches.push_back(Fetch(file));
+        } else {
+            file->state = Failed;
+            QuillDebug::LogError("No name for a file: " + (*entry)->ResName);
+        }
+    }
+    while (!std::all_of(fetches.begin(), fetches.end(), [](const Task<>& fetch) { return fetch.IsDone(); })) {
+        co_await NextFrame(TaskCancelManager::instance().Ct());
+        ReportProgress();
+    }
+    co_return Count(Complete) == int(AllDownloadList.size());
+}
+
+void ABDownLoader::ReportProgress()
+{
+    int64_t completed = 0, total = 0;
+    const File* latest = nullptr;
+    for (const auto& file : AllDownloadList) {
+        const int64_t size = file->kept + file->call.Received();
+        if (std::exchange(file->size, size) != size)
+            latest = file.get();
+        completed += size;
+        total += file->entry->Size;
+    }
+    if (latest) // what was said of sizes need not be true
+        NowLoadProgressEvent(std::min(completed, total), total, latest->entry->ResName);
+}
+
+HttpCall ABDownLoader::Send(File& file)
+{
+    const std::string place = file.entry->TempLocalFilePath();
+    file.kept = file.version ? Files::Length(place + ".download") : 0;
+    return file.call = transfers.Send({ .url = file.entry->DownUrl(),
+               .silence = Seconds(RemoteConstants::downloadTimeOut / 1000.0),
+               .file = place,
+               .keepPart = true,
+               .from = file.kept,
+               .ofVersion = file.version });
+}
+
+Task<> ABDownLoader::Fetch(std::shared_ptr<File> file)
+{
+    const Shared<ResConfigItemData> entry = file->entry;
+    const std::string place = entry->TempLocalFilePath();
+    const bool isArchive = entry->UnComparess && entry->ResName.find(".zip") != std::string::npos;
+    for (;;) {
+        const auto answer = co_await Send(*file).Answered(TaskCancelManager::instance().Ct());
+        if (answer->failure == HttpFailure::Aborted)
+            co_return;
+        std::string problem = ArrivedFile::ProblemWith(*answer, place);
+        if (problem.empty() && isArchive) {
+            const bool unpacked = co_await InBackground(
+                [place, folder = entry->TempLocalStorePath()] { return ArchiveReader(place).Unpack(folder); });
+            Files::Delete(place);
+            if (!unpacked)
+                problem = "the archive is broken";
+        }
+        if (problem.empty())
+            break;
+
+        Files::Delete(place); // it came, and is something else
+        WhenFailed(*file, *answer, problem);
+        if (!entry->BackupServerUrl().empty())
+            continue;
+        if (entry->TryComplete()) {
+            file->state = Failed;
+            QuillDebug::LogError(" >>>>>>>> 尝试之后仍然下载失败 ：" + entry->ResName);
+            co_return;
+        }
+        entry->SetTryDownData();
+        QuillDebug::LogError(Format("正在第{0}次重试下载 name:{1}", entry->tryLoadCount, entry->ResName));
+    }
+    file->state = Complete;
+    QuillDebug::Log(
+        Format("下载成功：{0},正在下载：{1},下载失败：{2}", entry->ResName, Count(Downloading), Count(Failed)));
+}
+
+void ABDownLoader::WhenFailed(File& file, const HttpAnswer& answer, const std::string& problem)
+{
+    QuillDebug::LogError(" ============== 下载出错 ：" + file.entry->ResName);
+    if (answer.failure == HttpFailure::Unasked) // the server cannot tell parts and versions
+        file.version = 0;
+    else if (answer.IsNetworkError() && file.call.Received())
+        file.version = answer.lastModified;
+    if (file.entry->tryLoadCount || !reportsErrors || !ReportError)
+        return;
+    AssetErrorData error;
+    error.resConfig = file.entry;
+    error.errMessage = problem;
+    error.errCode = answer.IsHttpError() ? ToText(answer.status) : "";
+    ReportError(error);
+}
+
+}

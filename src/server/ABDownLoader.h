@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/core/Callback.h"
+#include "engine/core/Task.h"
+#include "engine/net/Http.h"
+#include "server/ResConfigData.h"
+
+namespace QuillbayTemplate {
+
+// Bytes that are there, bytes in all, and the file that came last. An empty download reports (1, 1, "").
+using LoadProgressEvent = Callback<void(int64_t progress, int64_t total, const std::string& fileName)>;
+
+// A try that failed.
+struct BaseErrorData {
+    virtual ~BaseErrorData() = default;
+};
+struct AssetErrorData : BaseErrorData {
+    Shared<ResConfigItemData> resConfig;
+    std::string errMessage, errCode;
+
+    const std::string& serverUrl() const { return resConfig->DownUrl(); }
+    std::string ToString() const;
+};
+
+// Downloads a list of files into the temporary folders beside their places: each from its address, then from the backup
+// ones, and all over again as often as the server allows. Archives are unpacked there.
+class ABDownLoader : public std::enable_shared_from_this<ABDownLoader> {
+public:
+    static inline void (*ReportError)(const AssetErrorData&) = nullptr; // set by the reporter
+
+    explicit ABDownLoader(LoadProgressEvent progress, bool reportsErrors = true);
+
+    Task<bool> Start(List<Shared<ResConfigItemData>> files); // once; true when all are there
+    void Abort() { transfers.Abort(); }
+
+    List<std::string> FailedDownloadList() const;
+
+private:
+    enum State { Downloading, Failed, Complete };
+    struct File {
+        Shared<ResConfigItemData> entry;
+        State state = Downloading;
+        HttpCall call;
+        int64_t kept = 0, version = 0; // how much an earlier try left, and of which version of the file
+        int64_t size = 0; // that was last reported
+    };
+
+    Task<> Fetch(std::shared_ptr<File> file);
+    HttpCall Send(File& file);
+    void WhenFailed(File& file, const HttpAnswer& answer, const std::string& problem);
+    void ReportProgress();
+    int Count(State state) const;
+
+    const bool reportsErrors;
+    HttpGroup transfers;
+    LoadProgressEvent NowLoadProgressEvent;
+    std::vector<std::shared_ptr<File>> AllDownloadList;
+};
+
+}

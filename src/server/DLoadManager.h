@@ -1,0 +1,18 @@
+#pragma once
+#include "foundation/gearlib/Singleton.h"
+#include "server/ABDownLoader.h"
+
+namespace QuillbayTemplate {
+
+// Downloads one list of files at a time, and keeps its failures to itself.
+class DLoadManager : public GearLib::Singleton<DLoadManager> {
+public:
+    // As ABDownLoadManager does. Whoever waits for the list before ends as cancelled.
+    Task<bool> Load(List<Shared<ResConfigItemData>> downResList, LoadProgressEvent progressEvent = {});
+    void AbortDownloder();
+
+private:
+    std::shared_ptr<ABDownLoader> DLoader;
+};
+
+}

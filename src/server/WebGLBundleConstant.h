@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/storage/Files.h"
+
+// Where streamed lessons lie on the device. Each ends with a slash.
+namespace QuillbayTemplate::WebGLBundleConstant {
+
+using namespace engine;
+
+inline std::string Folder(const char* name) { return Format("{0}/AssetBundle/{1}/", Folders::Data(), name); }
+
+inline std::string UnZipTemplateBundlePath() { return Folder("Template"); } // a folder for each kind of question
+inline std::string UnZipSceneNameBundlePath() { return Folder("Scene"); } // one for each scene
+inline std::string StreamResPath() { return Folder("StreamAssets"); } // single pictures, sounds and strokes
+
+}

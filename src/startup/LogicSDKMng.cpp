@@ -1,0 +1,50 @@
+#include "startup/LogicSDKMng.h"
+
+#include "foundation/IOrvixUnLoad.h"
+#include "foundation/events/QuillEventName.h"
+#include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
+#include "reporting/Reporters.h"
+#include "server/ABDownLoadManager.h"
+
+namespace QuillbayTemplate {
+
+void LogicSDKMng::Init()
+{
+    InitGameStartIndex(Launch().questionNum);
+    LogicMainMng::Init();
+    KiteEventManager::Instance().RegisterEventMessage(
+        QuillEventName::UnloadOrvix, Bind(this, &LogicSDKMng::OrvixUnLoadHandler));
+}
+
+Task<> LogicSDKMng::LoadData()
+{
+    const std::string text = LoadCourseConfigFrom();
+    if (text.empty()) {
+        auto problem = std::make_shared<ErrorAssetUpData>();
+        problem->errMessage = "解析课程配置失败！";
+        ReportManager::instance().Report<ErrorReporter>(std::move(problem));
+        co_return;
+    }
+    SetAiContainer(ConfigParse::ParseJson(text, LessonData::instance().LessonConfigName()));
+}
+
+std::string LogicSDKMng::LoadCourseConfigFrom()
+{
+    if (LessonData::instance().CurrentClassType == ClassType::Stream)
+        return KiteResManager::Instance()->LoadConfig("Configs/JsonDataConfig");
+    const std::string path = ABDataProxy::LocalLConfigPath();
+    if (path.empty())
+        QuillDebug::LogError("获取课程配置文件出错!");
+    return Files::ReadText(path);
+}
+
+void LogicSDKMng::OrvixUnLoadHandler(EventParams)
+{
+    for (const auto& [name, logic] : LogicContainer) {
+        if (auto* unloads = dynamic_cast<IOrvixUnLoad*>(logic.Get()))
+            unloads->OrvixUnload();
+    }
+}
+
+}

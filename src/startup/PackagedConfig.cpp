@@ -1,0 +1,25 @@
+#include "startup/PackagedConfig.h"
+
+#include "bundles/BundleUtils.h"
+#include "launch/LessonData.h"
+#include "server/FPBundleConfigData.h"
+#include "server/ServerUrlManager.h"
+
+namespace QuillbayTemplate::PackagedConfig {
+
+bool Load()
+{
+    LessonData& lesson = LessonData::instance();
+    if (const std::string bundles = BundleUtils::ReadFileFromStreamAssetBundle(LessonConst::FPBundleConfig);
+        !bundles.empty())
+        lesson.FpBundleConfigData = ReadRecord<FPBundleConfigData>(bundles, LessonConst::FPBundleConfig);
+    const std::string config = BundleUtils::ReadFileFromStreamAsset(LessonConst::GameconfigName);
+    return !config.empty() && FromJson(lesson.GameConfig, config, LessonConst::GameconfigName);
+}
+
+bool HasContentServers()
+{
+    return !ServerUrlManager::EnvServerDownUrl().empty() || !ServerUrlManager::EnvClassInQuestionUrl().empty();
+}
+
+}

@@ -1,0 +1,30 @@
+#include "app/AppResponse.h"
+#include "engine/graphics/Window.h"
+#include "engine/host/Host.h"
+#include "launch/LessonData.h"
+#include "startup/SDKManager.h"
+
+// What a host app runs.
+namespace QuillbayTemplate {
+
+static void Start(std::optional<std::string> launchParameters)
+{
+    if (!Window::Open("Courseware", true))
+        throw std::runtime_error("there is nothing to draw on");
+    PlayerScenes::SetList();
+    Scenes::Load(PlayerScenes::Launch);
+    if (!launchParameters)
+        return; // they come as a message
+    if (!launchParameters->empty())
+        Scenes::Find<AppResponse>()->RecesiveAppMsg(*launchParameters);
+    if (LessonData::instance().ReceiveAppDataOver)
+        return;
+    Scenes::Find<SDKManager>()->Destroy(); // nobody will ask for another lesson
+    Scenes::Load(PlayerScenes::PackagedLesson);
+}
+
+static void End() { ReleaseModule(false); }
+
+static const Host::Entry entry(&Start, &End);
+
+}

@@ -1,0 +1,307 @@
+#include "Harness.h"
+#include "StreamServer.h"
+#include "TestHost.h"
+#include "app/AppResponse.h"
+#include "engine/storage/Resources.h"
+#include "engine/ui/Text.h"
+#include "foundation/events/KiteEventName.h"
+#include "launch/LessonData.h"
+#include "launch/RemoteConstants.h"
+#include "lesson/QSimpleBaseUI.h"
+#include "pupil/Pupil.h"
+#include "resources/LangManager.h"
+#include "screens/dialogs/Toasts.h"
+#include "speech/XVoice.h"
+#include "startup/CommonToolUI.h"
+#include "startup/ContentServer.h"
+#include "startup/LoadingUI.h"
+#include "startup/PackagedConfig.h"
+#include "startup/PatchUtils.h"
+#include "startup/SDKManager.h"
+#include "startup/UpdateCheck.h"
+
+namespace QuillbayTemplate {
+namespace {
+
+// The player inside a host app, with servers as good as each test wants them.
+class StartupFlowTest : public PlayerTest {
+protected:
+    StartupFlowTest()
+    {
+        server.Install(Folder());
+        Folders::Set(Folder() / "data", Folder() / "cache", Folder() / "courseware");
+        Resources::SetFolders({ Folders::Assets() });
+        PlayerScenes::SetList();
+        Scenes::Load(PlayerScenes::Launch);
+        framesPerSecond = 20;
+    }
+    ~StartupFlowTest() override
+    {
+        Scenes::Clear();
+        ReleaseModule(false);
+        Device::SetNetwork({});
+    }
+
+    bool PlayUntil(const std::function<bool()>& condition, Seconds atMost = 20s)
+    {
+        for (int frames = int(atMost.count() * framesPerSecond); !condition(); --frames) {
+            if (frames == 0)
+                return false;
+            Frames();
+        }
+        return true;
+    }
+
+    static std::string Notice()
+    {
+        const Ptr<CommonToolUI> tools = Scenes::Find<CommonToolUI>();
+        return tools && tools->ToastTemp->IsShown() ? tools->ToastTemp->GetBelow<Text>()->GetText() : "";
+    }
+    // What the child gets to see: "question", or the notice.
+    std::string Start(const char* launch = ContentServer::launch)
+    {
+        player_send("AppResponse", "RecesiveAppMsg", launch);
+        PlayUntil([] { return Pupil::Question() || !Notice().empty(); });
+        return Pupil::Question() ? "question" : Notice();
+    }
+    void Leave()
+    {
+        Play(3.1s);
+        Tap(Scenes::Find<CommonToolUI>()->Btn_back->GetNode());
+        Frames(2);
+    }
+
+    TestHost host;
+    ContentServer server;
+};
+
+TEST_F(StartupFlowTest, TheFirstStartDownloadsTheSecondPlaysWhatIsStored)
+{
+    EXPECT_EQ(Start(), "question");
+    EXPECT_FALSE(Scenes::Find<LoadingUI>());
+    EXPECT_TRUE(Pupil::Question()->SimpleData->ConfigAnswer == "a");
+    EXPECT_EQ(server.CountOf("/pictures.zip"), 1u);
+    const size_t objects = Object::Count();
+
+    for (int launch = 2; launch <= 3; ++launch) {
+        Leave();
+        EXPECT_EQ(host.asked.back().operation, "CallAndroidUnload");
+        EXPECT_FALSE(LessonData::instance().ReceiveAppDataOver);
+        EXPECT_EQ(Start(), "question");
+        EXPECT_EQ(Object::Count(), objects);
+    }
+    EXPECT_EQ(server.CountOf("/pictures.zip"), 1u);
+}
+
+TEST_F(StartupFlowTest, ALessonMayComeQuestionByQuestion)
+{
+    StreamServer streaming;
+    server.Install(Folder(), streaming.Url(""));
+    for (int launch = 1; launch <= 2; ++launch) {
+        EXPECT_EQ(Start(), "question");
+        EXPECT_EQ(LessonData::instance().CurrentClassType, ClassType::Stream);
+        EXPECT_EQ(streaming.Asked().Contains("t-1-4.zip"), launch == 1);
+        SDKManager::Instance()->ReleaseAndUnload();
+    }
+    EXPECT_EQ(server.CountOf("/contentManager/content/resource"), 0u);
+    while (Logged(" read")) { } // its pictures and sounds are none
+    streaming.Stop(); // then there may be packages
+    EXPECT_EQ(Start(), "question");
+    EXPECT_EQ(LessonData::instance().CurrentClassType, ClassType::PresetBundle);
+}
+
+TEST_F(StartupFlowTest, APlayerThatIsTooOldGetsNoFurther)
+{
+    server.Answer("/content/resource/list/updateMessage",
+        { .body = R"({"code":200,"data":{"isUpdate":true,"message":"update","androidUpdateUrl":"https://a"}})" });
+    player_send("AppResponse", "RecesiveAppMsg", ContentServer::launch);
+    EXPECT_FALSE(PlayUntil([] { return bool(Pupil::Question()); }, 3s));
+    const Ptr<CommonToolUI> tools = Scenes::Find<CommonToolUI>();
+    EXPECT_TRUE(tools->UpGradePanel->IsShown());
+    EXPECT_EQ(tools->ShowUpGradeText->GetText(), "update");
+    EXPECT_EQ(Scenes::Find<LoadingUI>()->InfoLabel->GetText(), "");
+    EXPECT_EQ(server.Requests()[0].body, R"({"appId":2,"platformType":2,"sdkVersion":"1.0","encodeParams":"e"})");
+}
+
+// Old layouts, other versions and what never came whole make room before anything is fetched.
+TEST_F(StartupFlowTest, WhatIsStoredIsUsedOnlyIfItFits)
+{
+    const std::pair<const char*, bool> files[] = { { "AssetBundle/LessonOld/a", false },
+        { "AssetBundle/CommonRes/a", false }, { "AssetBundle/homework/2/Lesson5/a", true },
+        { "AssetBundle/homework/2/Lesson700Temp/a", false }, { "hotfix/0.9/a", false },
+        { "hotfix/1.0/a.download", false }, { "XsSdk/Chinese/a", false }, { "XsSdk/English/a", true } };
+    for (const auto& [file, stays] : files)
+        WriteFile(std::string("data/") + file, "a");
+    EXPECT_EQ(Start(), "question");
+    for (const auto& [file, stays] : files)
+        EXPECT_EQ(Files::Exists(Files::Join(Folders::Data(), file)), stays) << file;
+
+    const std::string lesson = "data/AssetBundle/homework/2/Lesson700/";
+    const std::string list = Files::ReadText((Folder() / lesson / "Lesson700ResourceConfig.json").string());
+    const std::pair<std::string, std::string> spoiled[] = { { "one/more", "a" }, { "one more", "a" },
+        { "Lesson700ResourceConfig.json", Replace(list, "\"1.0\"", "\"0.9\"") }, { "sprites-course", "" } };
+    size_t downloads = 1;
+    for (const auto& [file, content] : spoiled) {
+        SDKManager::Instance()->ReleaseAndUnload();
+        WriteFile(lesson + file, content);
+        EXPECT_EQ(Start(), "question");
+        downloads += file != "one/more"; // that is no file of the lesson's own folder
+        EXPECT_EQ(server.CountOf("/pictures.zip"), downloads) << file;
+    }
+}
+
+TEST_F(StartupFlowTest, FilesBesideTheLessonAreFetchedOnceAndChecked)
+{
+    struct Case {
+        const char *fileName, *path;
+        size_t requests; // after two starts
+    };
+    for (const Case& c : { Case { "tool", "/tool", 1 }, { "../tool", "/above", 0 }, { "away", "/away", 4 } }) {
+        server.Answer("/tool", { .body = "what the speech service takes" });
+        const std::string file
+            = Format(R"("sourceId":"{0}","fileName":"{0}","sourceUrl":"{1}")", c.fileName, server.Url(c.path));
+        server.Announce(Format(R"("SpeechRecData":{{0}},"CPatchData":{"hasPatch":true,"sourceId":"1",)"
+                               R"("fileName":"courseware.patch.bytes","sourceUrl":"{1}"})",
+            file, server.Url("/tool")));
+        for (int launch = 1; launch <= 2; ++launch) {
+            EXPECT_EQ(Start(), "question");
+            EXPECT_EQ(Files::Name(XVoice::OffLineResourcePath), "tool"); // the last one that came
+            EXPECT_EQ(RemoteConstants::xfVoiceOnOff, c.requests != 1);
+            EXPECT_FALSE(PatchUtils::HasPatch("1.0")); // nobody has signed it
+            SDKManager::Instance()->ReleaseAndUnload();
+        }
+        EXPECT_EQ(server.CountOf(c.path), c.requests + 2 * (c.requests == 1)) << c.fileName; // and the patch
+    }
+    EXPECT_FALSE(Files::Exists(Folders::Data() + "/XsSdk/tool"));
+}
+
+TEST_F(StartupFlowTest, TheClassIsEnteredInTheForegroundAndNotWithoutANetwork)
+{
+    player_send("AppResponse", "RecesiveAppMsg", ContentServer::launch);
+    PlayUntil([] { return bool(Scenes::Find<LoadingUI>()); });
+    Send(KiteEventName::EventInBack);
+    EXPECT_FALSE(PlayUntil([] { return bool(Pupil::Question()); }, 3s));
+    Send(KiteEventName::EventInMain);
+    EXPECT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }, 3s));
+    SDKManager::Instance()->ReleaseAndUnload();
+
+    player_send("AppResponse", "RecesiveAppMsg", ContentServer::launch);
+    PlayUntil([] { return bool(Scenes::Find<LoadingUI>()); });
+    Scenes::Find<LoadingUI>()->GetNode().Destroy(); // the flow goes on without it
+    EXPECT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }, 3s));
+    SDKManager::Instance()->ReleaseAndUnload();
+
+    Files::Delete(Folders::Data());
+    server.Answer("/pictures.zip", { .delay = 9s });
+    Device::SetNetwork(Reachability::None);
+    player_send("AppResponse", "RecesiveAppMsg", ContentServer::launch);
+    EXPECT_TRUE(Wait([] {
+        Loop::RunFrame(0.1); // the download holds a clock that waits for it
+        return Notice() == "网络不太好，请检查网络后再试";
+    }));
+    server.Stop();
+}
+
+// Whatever happens, the child gets a lesson or is told, and the next start is as good as the first.
+class UnkindServersTest : public StartupFlowTest {
+protected:
+    static constexpr const char *noLesson = "没有拿到课程，请稍后再试",
+                                *notWhole = "课程资源没有下载好，请检查网络后再试",
+                                *noList = "没有拿到资源清单，请检查网络后再试", *noSpace = "设备空间不足，请清理后再试";
+    struct Case {
+        const char* what;
+        std::function<void()> happens;
+        const char *outcome, *withStored = nullptr; // when the lesson was there before, if that is another road
+    };
+    const Case cases[9] = {
+        { "no JSON", [this] { server.Answer(config, { .body = "<html>" }); }, noLesson },
+        { "no files", [this] { server.Answer(config, { .body = R"({"code":200,"data":{}})" }); }, noLesson },
+        { "no list", [this] { server.Answer("/Lesson700ResourceConfig.json", { .status = 500 }); }, noList,
+            "question" },
+        { "no file", [this] { server.Answer(file, { .status = 404 }); }, notWhole, "question" },
+        { "no archive", [this] { server.Answer(file, { .body = "PK, or something else" }); }, notWhole },
+        { "half a file", [this] { server.Answer(file, { .body = "half a file", .cutAt = 4 }); }, notWhole },
+        { "no room", [this] { host.Answer("GetFreeDiskSpace", "50"); }, noSpace, "question" },
+        { "nobody", [this] { server.Stop(); }, noLesson, "question" },
+        { "no lesson", [this] { server.SetFile("Lesson700Config.txt", "{7"); }, noLesson, noLesson },
+    };
+
+    void PlayAll(const char* Case::* outcome)
+    {
+        for (const Case& c : cases) {
+            if (!(c.*outcome))
+                continue;
+            SCOPED_TRACE(c.what);
+            c.happens();
+            EXPECT_EQ(Start(), c.*outcome);
+            SDKManager::Instance()->ReleaseAndUnload();
+            server.BeKind();
+            host.Answer("GetFreeDiskSpace", "5000");
+        }
+        while (Logged("")) { }
+        server.LieAndDawdle();
+        EXPECT_EQ(Start(), "question");
+    }
+
+private:
+    const std::string config = "/contentManager/content/resource", file = "/pictures.zip";
+};
+
+TEST_F(UnkindServersTest, KeepTheChildFromItsFirstLesson) { PlayAll(&Case::outcome); }
+
+TEST_F(UnkindServersTest, DoNotMatterWhereTheLessonIsStored)
+{
+    EXPECT_EQ(Start(), "question");
+    SDKManager::Instance()->ReleaseAndUnload();
+    PlayAll(&Case::withStored);
+}
+
+// ---- The screens
+
+TEST_F(StartupFlowTest, TheChildSeesHowFarItIs)
+{
+    PackagedConfig::Load();
+    LangManager::instance().LoadLangConfig();
+    const Ptr<Node> screen = Show("<Node name='screen'><Canvas/></Node>");
+    const Ptr<LoadingUI> loading
+        = Templates::Load("UI/FollowPackPrefab/LoadingUI")->Clone(screen.Get())->Get<LoadingUI>();
+    const Ptr<CommonToolUI> tools
+        = Templates::Load("UI/FollowPackPrefab/CommonToolUI")->Clone(screen.Get())->Get<CommonToolUI>();
+    tools->InitUI();
+    Frames();
+    EXPECT_EQ(loading->InfoLabel->GetText(), "正在检查资源...");
+    EXPECT_EQ(tools->InfoLabel->GetText(), "1.0");
+
+    struct Case {
+        int64_t progress, total;
+        const char* text;
+        float amount;
+    };
+    for (const Case& c : { Case { 200, 200, "99.99%", 0.9999f }, { 7, 0, "0.00%", 0 }, { 50, 200, "25.00%", 0.25f } }) {
+        loading->LoadProgress(c.progress, c.total, "file");
+        Frames();
+        EXPECT_EQ(loading->ProgressLabel->GetText(), c.text);
+        EXPECT_EQ(loading->ImageProgress->amount, c.amount);
+    }
+    Tap(tools->Btn_back->GetNode());
+    EXPECT_EQ(host.asked.size(), 0u); // nobody leaves by mistake
+
+    showToast("网络有点慢，请等一等");
+    Play(3.1s);
+    Picture("start-notice");
+    auto update = std::make_shared<CUResData>();
+    update->message = "有新版本啦，请先更新，再来上课。";
+    for (const char* address : { "http://a", "market://details?id=a" }) {
+        update->androidUpdateUrl = address;
+        Send(KiteEventName::OpenUpGradePanel, std::make_shared<OpenUpGradeEvent>(update));
+    }
+    Frames();
+    Picture("start-update-tablet", { 1440, 1080 });
+    closeToast("");
+    EXPECT_EQ(Notice(), "");
+    Tap(tools->ExitBtn->GetNode());
+    EXPECT_EQ(host.asked.back().operation, "CallAndroidUnload");
+}
+
+}
+}
