@@ -57,7 +57,7 @@ Task<> LessonStart::Init()
     FillLessonData();
     LangManager::instance().LoadLangConfig();
     KiteResManager::Install(Make<BundleResManager>());
-    if (EvaluationMgr::instance().SetDataConfig(LessonText()))
+    if (EvaluationMgr::instance().SetDataConfig(LessonText())) // else it is a lesson like most
         LessonData::instance().AppParams.courseType = CourseType::Evaluation;
     LogicMng::Install(Make<PackagedLesson>());
     DataReportManager::Instance().Init();

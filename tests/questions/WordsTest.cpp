@@ -182,6 +182,19 @@ TEST_F(WordsTest, SlidesWaitForTheirButton)
     EXPECT_TRUE(IsOver());
 }
 
+TEST_F(WordsTest, LiveClassesHaveTheQuestionList)
+{
+    LessonData::instance().AppParams.courseType = CourseType::ClassIn;
+    Start(
+        R"({"WorkList": [{"Data": {"DataClassName": "QuillbayTemplate.DataClassIn", "PrefabName": "QuestionListUI", "QType": "19",
+        "LogicClassName": "QuillbayTemplate.EvaQuestionListSingleLogic", "ConfigAnswer": "yes",
+        "OptionDataList": [{"Option": "yes"}, {"Option": "no"}]}}]})");
+    Answer(false);
+    Play(1s);
+    Answer(true);
+    EXPECT_FALSE(Pupil::Question());
+}
+
 TEST_F(WordsTest, NoBadDataLeavesALessonStanding)
 {
     const std::vector<std::string> broken {

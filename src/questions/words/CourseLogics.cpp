@@ -4,7 +4,6 @@ namespace QuillbayTemplate {
 
 FIELDS(GuidedChoiceLogic, SingleLogic)
 ALSO_NAMED(GuidedChoiceLogic, WordCardLogic)
-ALSO_NAMED(SingleLogic, EvaQuestionListSingleLogic)
 FIELDS(LeadingEduLogic, GuidedChoiceLogic)
 FIELDS(DrawLogic, CountingLogic)
 FIELDS(SelectCourseLogic, CountingLogic)

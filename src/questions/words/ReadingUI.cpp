@@ -64,7 +64,7 @@ void ReadingUI::Build()
 // As large as lets the text be seen whole; a longer one is scrolled.
 void ReadingUI::FitLetters()
 {
-    constexpr int largest = 88, smallest = 56;
+    constexpr int largest = 80, smallest = 56;
     for (int size = largest; size >= smallest; size -= 8) {
         ShowMsg->SetFontSize(size);
         Utils::ResizeContent(&Passage->GetNode());
