@@ -12,7 +12,7 @@
 namespace QuillbayTemplate {
 
 FIELDS(OptionCard, ItemBase, ParentPanel, Bg, plainFrame, chosenFrame, rightFrame, CorrectImage, ThisBtn, ShowPic,
-    ShowMsg, Option, Sound)
+    ShowMsg, Option, afterLetter, Sound, picturesForWords)
 
 void OptionCard::Init(Shared<QuillbayTemplate::OptionData> optionData, int index)
 {
@@ -22,10 +22,13 @@ void OptionCard::Init(Shared<QuillbayTemplate::OptionData> optionData, int index
     if (ShowPic)
         ShowPic->SetSprite(KiteResManager::Instance()->LoadCourseSprite(Screen(), OptionData->PicName, ShowPic));
     if (ShowMsg)
-        ShowMsg->SetText(Utils::InItsOwnMarks(OptionData->Option));
+        ShowMsg->SetText(
+            picturesForWords && !OptionData->PicName.empty() ? "" : Utils::InItsOwnMarks(OptionData->Option));
     if (Option) {
         const List<std::string>& letters = QuillbayConstant::OptionList;
-        Option->SetText(size_t(index) < letters.size() ? letters[index] : "");
+        const bool hasLetter = size_t(index) < letters.size();
+        Option->SetText(hasLetter ? letters[index] + afterLetter : "");
+        Option->GetNode().SetShown(hasLetter);
     }
     SetLook(CardLook::Plain);
     tapped.RemoveAll();

@@ -30,7 +30,9 @@ public:
     Ptr<Image> ShowPic; // the option's picture …
     Ptr<Text> ShowMsg; // … its words …
     Ptr<Text> Option; // … its letter …
+    std::string afterLetter;
     Ptr<SoundSign> Sound; // … and its sound
+    bool picturesForWords = false; // words are shown only where there is no picture
 
     Shared<QuillbayTemplate::OptionData> OptionData;
     Event<Ptr<OptionCard>> tapped;

@@ -21,8 +21,8 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(QSimpleBaseUI, LiveQuestionUI, ImageBg, ShowIntroduceText, ShowIntroduceTextNode, SoundBtn, background, stem,
-    repeated, end)
+FIELDS(QSimpleBaseUI, LiveQuestionUI, ImageBg, ShowIntroduceText, ShowIntroduceTextNode, SoundBtn, soundButton,
+    background, stem, repeated, end)
 
 void QSimpleBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> dataBase)
 {
@@ -180,7 +180,7 @@ Task<> QSimpleBaseUI::PlayAudio(std::string source)
     if (source.empty())
         co_return;
     const int number = ++soundsPlayed;
-    if (SoundBtn)
+    if (SoundBtn && soundButton != SoundButton::IfQuestionSounds)
         SoundBtn->GetNode().SetShown(true);
     ShowSound(true);
     co_await LiveQuestionUI::PlayAudio(source);
@@ -192,6 +192,13 @@ void QSimpleBaseUI::StopSoundPlay()
 {
     ShowSound(false);
     LiveQuestionUI::StopSoundPlay();
+}
+
+void QSimpleBaseUI::ShowSoundButton()
+{
+    if (SoundBtn)
+        SoundBtn->GetNode().SetShown(soundButton == SoundButton::Always
+            || (soundButton == SoundButton::IfQuestionSounds && !SimpleData->QuestionSound.empty()));
 }
 
 void QSimpleBaseUI::ShowSound(bool isPlaying)

@@ -15,6 +15,8 @@ class TextNode;
 
 // Which of a question's sounds is heard; where it has none of the first kind, it is the second.
 NAMED_ENUM(Heard, Nothing, Question, Answer, QuestionElseAnswer, EndElseAnswer, EndElseQuestion)
+// When the sound button is there.
+NAMED_ENUM(SoundButton, Always, FromFirstSound, IfQuestionSounds)
 // The question's own background, or the one that all current screens share.
 NAMED_ENUM(Background, Own, New, NewWhenStreamed)
 
@@ -27,7 +29,8 @@ public:
     Ptr<Image> ImageBg; // when there is one, the screen slides as far as it is wide
     Ptr<Text> ShowIntroduceText; // in a frame of its own
     Ptr<TextNode> ShowIntroduceTextNode;
-    Ptr<Button> SoundBtn; // says the question again; hidden, it appears with the first sound
+    Ptr<Button> SoundBtn; // says the question again
+    SoundButton soundButton = SoundButton::Always;
 
     Background background = Background::Own;
     Heard stem = Heard::QuestionElseAnswer; // at first
@@ -84,6 +87,7 @@ protected:
     Task<> OpenStarUi(); // as many as were earned
     void QuestionSuccess(); // the lesson goes on, unless another question is on already
 
+    void ShowSoundButton(); // or not, as the question begins
     std::string Sound(Heard what) const;
     QuillbayConstant::SubQuestionType PanelType() const; // throws when the record has none
 

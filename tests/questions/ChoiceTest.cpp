@@ -1,3 +1,4 @@
+#include "engine/core/Pattern.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "foundation/UIName.h"
@@ -5,7 +6,7 @@
 #include "lesson/OptionCard.h"
 #include "lesson/SingleLogic.h"
 #include "lessons/Lesson.h"
-#include "questions/choice/SinglePictureUI.h"
+#include "questions/choice/CommitUI.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -13,13 +14,14 @@ namespace {
 class ChoiceTest : public LessonTest {
 protected:
     // "readWord" is the question, "pingguo" what the right option says.
-    void Ask(const char* screen, int panelType, const char* answer = "苹果", const char* sound = "readWord")
+    void Ask(const std::string& screen, int panelType, const char* answer = "苹果", const char* sound = "readWord",
+        const char* question = "")
     {
         Start(Format(R"({"WorkList": [{"Data": {"DataClassName": "DataSimple", "LogicClassName": "SingleLogic",
             "PrefabName": "SimplePrefab/{0}", "QType": "1", "PanelType": "{1}", "ConfigAnswer": "{2}",
-            "BgName": "bg_0", "QuestionSound": "{3}", "OptionDataList": [
+            "BgName": "bg_0", "QuestionSound": "{3}", "Question": "{4}", "OptionDataList": [
                 {"Option": "{2}", "PicName": "apple", "AudioName": "pingguo"}, {"Option": "鱼"}, {"Option": "书"}]}}]})",
-            screen, panelType, answer, sound));
+            screen, panelType, answer, sound, question));
         PlayUntil([] { return bool(Pupil::Question()); });
         Frames();
     }
@@ -51,6 +53,12 @@ TEST_F(ChoiceTest, EachScreenSaysWhatItShould)
         { "EnglishSinglePictureUI", 3006, "readWord", "readWord", "pingguo", "", true },
         { "EnglishSinglePictureUI", 6, "readWord", "readWord", "readWord", "", true },
         { "NewEnglishSinglePictureUI", 6, "readWord", "readWord", "pingguo", "pingguo", false },
+        { "TextToPictureUI", 6, "readWord", "readWord", "readWord", "", true },
+        { "EnglishTextToPictureUI", 3006, "", "", "", "", true },
+        { "NewSingleWordUI", 1, "readWord", "readWord", "pingguo", "pingguo", false },
+        { "SingleMoreWordUI", 35, "", "pingguo", "pingguo", "pingguo", false },
+        { "NewSinglePictureToSelectUI", 8, "readWord", "readWord", "readWord", "readWord", false },
+        { "SoundToSoundUI", 37, "readWord", "readWord", "readWord", "", false },
     };
     for (const auto& expected : cases) {
         SCOPED_TRACE(Format("{0} {1} {2}", expected.screen, expected.panelType, expected.sound));
@@ -75,10 +83,27 @@ TEST_F(ChoiceTest, EachScreenSaysWhatItShould)
     }
 }
 
+// Whatever screen a lesson may name is there, and nothing in it is left open.
+TEST_F(ChoiceTest, EveryTemplateIsWhole)
+{
+    int screens = 0;
+    for (const std::string folder : { "UI/", "UI/SimplePrefab/" }) {
+        for (const std::string& file : Files::FilesIn(Files::Join(Folders::Assets(), folder))) {
+            const Ptr<Node> screen = Templates::Load(folder + Files::Stem(file));
+            ASSERT_TRUE(screen) << file;
+            if (const Ptr<ChoiceUI> choice = screen->Get<ChoiceUI>()) {
+                EXPECT_TRUE(choice->Parent && choice->Item) << file;
+                ++screens;
+            }
+        }
+    }
+    EXPECT_GT(screens, 50);
+}
+
 // Screens that are only described: each can be played, and says "error" and "right" at the right moments.
 TEST_F(ChoiceTest, DescribedScreensArePlayed)
 {
-    for (const char* screen : { "SingleWordUI", "WordToWordUI", "SoundToSoundUI" }) {
+    for (const char* screen : { "SingleWordUI", "WordToWordUI", "SoundToSoundUI", "SentenceToPicUI" }) {
         SCOPED_TRACE(screen);
         Ask(screen, 1);
         Picture(Format("choice-{0}", screen));
@@ -102,14 +127,24 @@ TEST_F(ChoiceTest, ThereIsRoomForEverything)
     std::string longText;
     for (int i = 0; i < 6; ++i)
         longText += "小明和小红在公园里一边唱歌一边跳舞。";
-    for (const auto& [words, introduction, more] : { std::tuple(std::string("苹果"), std::string("选一选"), options),
-             std::tuple(longText, longText.substr(0, 120), std::string()),
-             std::tuple(longText, longText.substr(0, 60), options) }) {
+    struct {
+        const char* screen;
+        std::string words, introduction, more;
+    } const cases[] = {
+        { "NewSinglePictureUI", "苹果", "选一选", options },
+        { "NewSinglePictureUI", longText, longText.substr(0, 120), "" },
+        { "NewSinglePictureUI", longText, longText.substr(0, 60), options },
+        { "NewSinglePictureToSelectUI", longText, "选一选", options },
+        { "NewSinglePictureToSelectUI", "苹果", "选一选",
+            Replace(options, R"("Option": ")", R"("Option": "小明和小红在公园里一边唱歌。)") },
+        { "SentenceToPicUI", longText, "选一选", "" },
+    };
+    for (const auto& [screen, words, introduction, more] : cases) {
         OpenStage();
         Start(Format(R"({"WorkList": [{"Data": {"DataClassName": "DataSimple", "LogicClassName": "SingleLogic",
-            "PrefabName": "SimplePrefab/NewSinglePictureUI", "QType": "1", "PanelType": "6", "ConfigAnswer": "{0}",
-            "IntroduceMsg": "{1}", "OptionDataList": [{"Option": "{0}", "PicName": "apple"}, {"Option": "鱼"}{2}]}}]})",
-            words, introduction, more));
+            "PrefabName": "SimplePrefab/{3}", "QType": "1", "PanelType": "6", "ConfigAnswer": "{0}",
+            "Question": "{0}", "IntroduceMsg": "{1}", "OptionDataList": [{"Option": "{0}", "PicName": "apple"}, {"Option": "鱼"}{2}]}}]})",
+            words, introduction, more, screen));
         PlayUntil([] { return bool(Pupil::Question()); });
         Frames(2);
         const auto Edges = [&](const char* path) {
@@ -127,11 +162,82 @@ TEST_F(ChoiceTest, ThereIsRoomForEverything)
                     + card->GetNode().Width() * card->GetNode().RootScale().x / 2,
                 913);
         for (const Ptr<Text>& text : Top()->GetNode().AllBelow<Text>()) {
-            const float lines = float(text->Lines().size());
-            EXPECT_LE(lines * text->Lines()[0].height, text->GetNode().Height() + 2) << text->GetText();
+            if (text->Lines().empty())
+                continue;
+            const TextLayout::Line& last = text->Lines().back();
+            EXPECT_LE(last.top + last.height, text->GetNode().Height() + 2) << text->GetText();
         }
-        Picture(Format("choice-room-{0}", words.size() + more.size()));
+        Picture(Format("choice-room-{0}-{1}", screen, words.size() + more.size()));
     }
+}
+
+TEST_F(ChoiceTest, AMissingWordHasItsPlace)
+{
+    struct {
+        const char* screen;
+        int panelType;
+        const char *question, *answer, *shown; // "[]" is the place
+    } const cases[] = {
+        { "SinglePictureToSelectNullUI", 7, "我喜欢吃苹果。", "苹果", "我喜欢吃[]。" },
+        { "SinglePictureToSelectNullUI", 7, "苹果苹果真好吃", "苹果", "[]真好吃" },
+        { "SinglePictureToSelectNullUI", 7, "我喜欢吃_。", "苹果", "我喜欢吃_。" },
+        { "SinglePictureToSelect", 7, "苹果和苹果", "苹果", "[]和苹果" },
+        { "SinglePictureToSelect", 8, "这是苹果吗？", "苹果", "这是苹果吗？" },
+        { "NewSinglePictureToSelectUI", 8, "This is ___", "it", "This is ___" },
+        { "NewEnSinglePictureToSelectNullUI", 3007, "I eat it，___ and _.", "it", "I eat it,[] and ." },
+        { "NewEnSinglePictureToSelectNullUI", 3007, "I eat it.", "it", "I eat it." },
+        { "EnSinglePictureToSelectUI", 3007, "I eat _.", "it", "I eat []." },
+        { "EnSinglePictureToSelectUI", 3008, "I eat it.", "it", "" },
+    };
+    static const Pattern room("<space=[^>]*>");
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(Format("{0} {1}", expected.screen, expected.question));
+        Ask(expected.screen, expected.panelType, expected.answer, "readWord", expected.question);
+        EXPECT_EQ(room.Replace(Shown("Page/Question/Paper/Sentence"), "[]"), expected.shown);
+        const bool hasPlace = std::string_view(expected.shown).find("[]") != std::string_view::npos;
+        Answer(true);
+        EXPECT_EQ(hasPlace ? Shown("Page/Question/Paper/Sentence/Blank/Word/Text") : expected.answer, expected.answer);
+        OpenStage();
+    }
+    EXPECT_TRUE(Logged("中文填空模板，题干里面不包括答案"));
+}
+
+TEST_F(ChoiceTest, AChosenOptionSaysItself)
+{
+    const auto Cards = [this](bool right) {
+        List<Ptr<OptionCard>> cards = Top()->GetNode().AllBelow<OptionCard>();
+        std::erase_if(cards, [right](const Ptr<OptionCard>& card) { return card->OptionData->IsAnswer != right; });
+        return cards;
+    };
+    const auto Clicks = [] { return LogicMng::Instance()->FindLogic("SingleLogic")->GetClickNum(); };
+
+    // Judged at once, and not again while the pupil hears that it is wrong.
+    Ask("SentenceToPicUI", 46);
+    const Ptr<OptionCard> wrong = Cards(false)[0];
+    Tap(wrong->GetNode());
+    Tap(wrong->GetNode());
+    EXPECT_EQ(Clicks(), 1);
+    Play(2s);
+    Tap(wrong->GetNode());
+    EXPECT_EQ(Clicks(), 2);
+    Tap(Cards(true)[0]->GetNode());
+    EXPECT_NE(Heard().find("pingguo"), std::string::npos);
+
+    // Judged by a button.
+    OpenStage();
+    Ask("SoundToSoundUI", 37);
+    const Ptr<Button> commit = Top().As<CommitUI>()->CommitBtn;
+    EXPECT_FALSE(commit->interactable);
+    Tap(Cards(true)[0]->GetNode());
+    EXPECT_NE(Heard().find("pingguo"), std::string::npos);
+    EXPECT_EQ(Clicks(), 0);
+    Tap(Cards(false)[0]->GetNode());
+    Tap(commit->GetNode());
+    EXPECT_EQ(Clicks(), 1);
+    EXPECT_FALSE(commit->interactable || Top().As<CommitUI>()->IsCanCtrl);
+    Play(2s);
+    EXPECT_FALSE(commit->interactable);
+    EXPECT_TRUE(Top().As<CommitUI>()->IsCanCtrl);
 }
 
 TEST_F(ChoiceTest, AQuestionEndsOnce)

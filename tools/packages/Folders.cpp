@@ -2,6 +2,7 @@
 
 #include "Pictures.h"
 #include "Sounds.h"
+#include "Sources.h"
 #include "engine/core/Pattern.h"
 #include "engine/storage/Bundle.h"
 
@@ -10,6 +11,22 @@
 using namespace engine;
 
 namespace packages {
+
+// Lines like "EvaWordToWordUI UI/SimplePrefab/WordToWordUI": a template, and which one it is but for its name.
+static bool WriteNames(const std::string& path, const std::string& folder)
+{
+    bool fine = true;
+    for (const Line& line : ReadLines(path)) {
+        fine = line.words.size() == 2 && fine;
+        if (line.words.size() != 2)
+            line.Report("a name and the path of a template were expected");
+        else
+            fine = Files::Write(Files::Join(folder, line.words[0] + ".xml"),
+                       Format(R"(<Node name="{0}" use="{1}"/>)", line.words[0], line.words[1]))
+                && fine;
+    }
+    return fine;
+}
 
 bool BuildFolder(const std::string& folder, const std::vector<std::string>& sources)
 {
@@ -24,6 +41,8 @@ bool BuildFolder(const std::string& folder, const std::vector<std::string>& sour
         } else if (name == "emoji.txt") {
             for (Picture& picture : DrawEmoji(file))
                 pictures.push_back(std::move(picture));
+        } else if (name == "names.txt") {
+            fine = WriteNames(file, folder) && fine;
         } else if (name == "voices.txt") {
             fine = SpeakVoices(file, folder) && fine;
         } else if (name == "effects.txt") {

@@ -7,6 +7,7 @@ namespace engine {
 // Whichever font a line takes, it is as high, and its letters stand in its middle.
 constexpr float ascent = 0.98f, descent = 0.27f; // times the size
 constexpr size_t noLine = size_t(-1);
+constexpr std::string_view objectMark = "\uFFFC"; // lines break around it as around a word
 
 // ---- Tags
 
@@ -17,9 +18,14 @@ struct TextLayout::RichText {
         int size;
         std::optional<Colour> colour;
     };
+    struct Space {
+        size_t start; // byte of the plain text, of the character that stands for it
+        double width; // times the size
+    };
     std::string plain;
     std::vector<size_t> units; // of the raw text, for each plain byte and for the end
     std::vector<Span> spans;
+    std::vector<Space> spaces;
 
     RichText(std::string_view raw, const TextStyle& style) : sizes { style.size }, colours { std::nullopt }
     {
@@ -28,6 +34,7 @@ struct TextLayout::RichText {
         size_t unit = 0;
         for (size_t i = 0; i < text.size();) {
             if (const size_t length = text[i] == '<' ? ReadTag(std::string_view(text).substr(i)) : 0) {
+                units.resize(plain.size(), unit);
                 spans.push_back({ plain.size(), sizes.back(), colours.back() });
                 i += length;
                 unit += length;
@@ -64,12 +71,16 @@ private:
             return 0;
         const std::string tag = Lower(text.substr(1, end - 1));
         int64_t size;
+        double width;
         if (tag == "/color" && colours.size() > 1) {
             colours.pop_back();
         } else if (tag == "/size" && sizes.size() > 1) {
             sizes.pop_back();
         } else if (tag.starts_with("size=") && ParseNumber(tag.substr(5), size) && size > 0) {
             sizes.push_back(int(std::min<int64_t>(size, 2000)));
+        } else if (tag.starts_with("space=") && ParseNumber(tag.substr(6), width) && width > 0) {
+            spaces.push_back({ plain.size(), std::min(width, 100.) });
+            plain += objectMark;
         } else if (Colour colour; tag.starts_with("color=") && ParseColour(tag.substr(6), colour)) {
             colours.push_back(colour);
         } else {
@@ -121,6 +132,13 @@ std::shared_ptr<PangoLayout> TextLayout::Shape(const RichText& text, const TextS
         if (i + 1 < text.spans.size())
             size->end_index = unsigned(text.spans[i + 1].start);
         pango_attr_list_insert(attributes, size);
+    }
+    for (const RichText::Space& space : text.spaces) {
+        const PangoRectangle room { 0, 0, int(space.width * text.At(space.start).size * PANGO_SCALE), 1 };
+        PangoAttribute* shape = pango_attr_shape_new(&room, &room);
+        shape->start_index = unsigned(space.start);
+        shape->end_index = unsigned(space.start + objectMark.size());
+        pango_attr_list_insert(attributes, shape);
     }
     pango_layout_set_attributes(layout.get(), attributes);
     pango_attr_list_unref(attributes);

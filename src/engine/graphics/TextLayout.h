@@ -17,8 +17,8 @@ struct TextStyle {
 };
 
 // A text in lines, in canvas units from its upper left corner, y downwards. <color=#RRGGBB>, <color=red> and <size=N>
-// hold up to their end tags. Places in the text count 16-bit units, tags included; tags and line breaks have the width
-// 0.
+// hold up to their end tags; <space=2.5> leaves room for something else, 2.5 times as wide as the size. Places in the
+// text count 16-bit units, tags included; all other tags and line breaks have the width 0.
 class TextLayout {
 public:
     static constexpr float unbounded = std::numeric_limits<float>::infinity();

@@ -8,49 +8,97 @@
 #include "resources/KiteResManager.h"
 #include "screens/Random.h"
 #include "screens/elements/Children.h"
+#include "screens/elements/SoundSign.h"
 
 namespace QuillbayTemplate {
 
-FIELDS(ChoiceUI, QSimpleBaseUI, Parent, Item, ShowTsMsg, text, ImageQuestion, afterWrong, stopsSound, countsRepeats,
-    waitsForQuestion)
+FIELDS(ChoiceUI, QSimpleBaseUI, Parent, Item, ShowTsMsg, text, ImageQuestion, picture, afterWrong, stopsSound,
+    countsRepeats, waitsForQuestion, saysChoice, announcesItself)
+
+// Fixed names of screens whose templates say all that differs.
+ALSO_NAMED(ChoiceUI, NewEnglishSinglePictureUI, ClassInEnglishSoundSinglePictureUI, EvaEnglishSoundSinglePictureUI)
+ALSO_NAMED(ChoiceUI, TextTopictureUI, NewTextTopictureUI, ClassInTextToPictureUI, EvaTextToPictureUI,
+    EnglishTextToPictureUI, ClassInEnglishSinglePictureUI, EvaEnglishSinglePictureUI)
+ALSO_NAMED(ChoiceUI, SentenceToPicUI, ClassInSentenceToPicUI, EvaSentenceToPicUI)
+ALSO_NAMED(ChoiceUI, WordToWordUI, ClassInWordToWordUI, EvaWordToWordUI)
+ALSO_NAMED(ChoiceUI, SingleWordUI, NewSingleWordUI, ClassInSoundToTextUI, EvaSoundToTextUI)
+ALSO_NAMED(ChoiceUI, EnglishSingleWordUI, NewEnglishSingleWordUI, ClassInEnglishSingleWordUI, EvaEnglishSingleWordUI)
+ALSO_NAMED(ChoiceUI, SingleMoreWordUI, NewSingleMoreWordUI, ClassInSingleMoreWordUI, EvaSingleMoreWordUI)
+ALSO_NAMED(ChoiceUI, EnSingleMoreWordUI, NewEnSingleMoreWordUI, ClassInEnSingleMoreWordUI, EvaEnSingleMoreWordUI)
 
 // ---- Laying out the question
 
 void ChoiceUI::Build()
 {
+    if (!SimpleLogic.As<SingleLogic>())
+        throw std::runtime_error("its logic is not for questions with one right option");
     if (!SimpleData->GetAnswer())
         throw std::runtime_error("none of the options is right");
     isAsked = false;
-    wrongCard = nullptr;
-    SetQuestionText();
-    if (ImageQuestion) {
-        const std::string& own = SimpleData->QuestionImage;
-        ImageQuestion->SetSprite(KiteResManager::Instance()->LoadCourseSprite(
-            this, own.empty() ? SimpleData->GetAnswer()->PicName : own, ImageQuestion));
-    }
+    curSelectItem = nullptr;
+    ShowSoundButton();
+    ShowQuestion();
     const auto options = Random(randomSeed).Shuffle(SimpleData->GetOptionList());
     itemList = Utils::AddChildrenInLayoutGroup<OptionCard>(Parent, Item, int(options.size()));
     for (size_t i = 0; i < options.size(); ++i) {
         itemList[i]->Init(options[i], int(i));
         itemList[i]->tapped.Add(Bind(this, &ChoiceUI::OnTap));
     }
+    Layout::Mark(*Parent);
 }
 
-void ChoiceUI::SetQuestionText()
+void ChoiceUI::ShowQuestion()
 {
-    if (!ShowTsMsg)
-        return;
-    ShowTsMsg->GetNode().SetShown(text != ToRead::Nothing);
-    ShowTsMsg->SetText(
-        Utils::InItsOwnMarks(text == ToRead::Question ? SimpleData->Question : SimpleData->ConfigAnswer));
+    const auto Either
+        = [](const std::string& first, const std::string& other) { return first.empty() ? other : first; };
+    if (ImageQuestion) {
+        const std::string &own = SimpleData->QuestionImage, &answer = SimpleData->GetAnswer()->PicName;
+        const std::string& name = picture == ToSee::Question ? own
+            : picture == ToSee::Answer                       ? answer
+            : picture == ToSee::QuestionElseAnswer           ? Either(own, answer)
+                                                             : Either(answer, own);
+        ImageQuestion->SetSprite(
+            name.empty() ? nullptr : KiteResManager::Instance()->LoadCourseSprite(this, name, ImageQuestion));
+        ImageQuestion->GetNode().Parent()->SetShown(bool(ImageQuestion->GetSprite()));
+    }
+    if (ShowTsMsg) {
+        const std::string &question = SimpleData->Question, &answer = SimpleData->ConfigAnswer;
+        ShowTsMsg->SetText(Utils::InItsOwnMarks(text == ToRead::Question ? question
+                : text == ToRead::QuestionElseAnswer                     ? Either(question, answer)
+                                                                         : answer));
+        ShowTsMsg->GetNode().SetShown(text != ToRead::Nothing && !(ImageQuestion && ImageQuestion->GetSprite()));
+    }
 }
 
 // ---- Choosing
 
 void ChoiceUI::OnTap(Ptr<OptionCard> card)
 {
-    if (CanChoose() && (countsRepeats || card != wrongCard))
-        Judge(card);
+    if (!CanChoose() || !Select(card))
+        return;
+    if (saysChoice)
+        Say(card);
+    Judge(card);
+}
+
+bool ChoiceUI::Select(Ptr<OptionCard> card)
+{
+    if (card == curSelectItem && !countsRepeats) {
+        QuillDebug::Log("选择了相同的");
+        return false;
+    }
+    curSelectItem = card;
+    return true;
+}
+
+Task<> ChoiceUI::Say(Ptr<OptionCard> card)
+{
+    StopSoundPlay();
+    if (card->Sound)
+        card->Sound->ShowPlaying(true);
+    co_await QuestionBaseUI::PlayAudio(card->OptionData->AudioName);
+    if (card->Sound)
+        card->Sound->ShowPlaying(false);
 }
 
 Task<> ChoiceUI::Judge(Ptr<OptionCard> card)
@@ -58,7 +106,7 @@ Task<> ChoiceUI::Judge(Ptr<OptionCard> card)
     if (stopsSound)
         StopSoundPlay();
     if (SimpleLogic->CheckResult(card->OptionData)) {
-        card->SetLook(CardLook::Right);
+        OnRight(card);
         co_await Finish();
     } else {
         card->PlayShake();
@@ -66,14 +114,15 @@ Task<> ChoiceUI::Judge(Ptr<OptionCard> card)
     }
 }
 
+void ChoiceUI::OnRight(Ptr<OptionCard> card) { card->SetLook(CardLook::Right); }
+
 Task<> ChoiceUI::OnWrong(Ptr<OptionCard> card)
 {
-    wrongCard = card;
     QuillDebug::Log("开始播放错误音效");
     co_await PlayErrorSound();
     QuillDebug::Log("播放完错误音效");
-    if (wrongCard == card) // else another one was tried meanwhile
-        wrongCard = nullptr;
+    if (curSelectItem == card) // else another one was tried meanwhile
+        curSelectItem = nullptr;
     if (!ThisQIsOver)
         PlayAudio(Sound(afterWrong));
 }
@@ -88,10 +137,23 @@ Task<> ChoiceUI::PlayAudio(std::string source)
     co_await Delay(200ms);
 }
 
+Task<> ChoiceUI::PlayIntroduceSound()
+{
+    return announcesItself ? PlayAudio(SimpleData->IntroduceSound) : QSimpleBaseUI::PlayIntroduceSound();
+}
+
 Task<> ChoiceUI::PlayStemAudio()
 {
     isAsked = true;
     return QSimpleBaseUI::PlayStemAudio();
+}
+
+// There is a moment more for what was read.
+Task<> ChoiceUI::PlayEndAudio()
+{
+    co_await QSimpleBaseUI::PlayEndAudio();
+    if (text != ToRead::Nothing && end != Heard::Nothing)
+        co_await Delay(200ms);
 }
 
 }

@@ -5,7 +5,8 @@ namespace QuillbayTemplate {
 
 class OptionCard;
 
-NAMED_ENUM(ToRead, Nothing, Question, Answer)
+NAMED_ENUM(ToRead, Nothing, Question, Answer, QuestionElseAnswer)
+NAMED_ENUM(ToSee, AnswerElseQuestion, QuestionElseAnswer, Answer, Question) // whose picture
 
 // One question, several options, one of them right. The question is heard, or read; a tap on an option is judged at
 // once. After a wrong one the pupil may go on trying, after the right one come the stars and the next question.
@@ -14,31 +15,39 @@ class ChoiceUI : public QSimpleBaseUI {
     HAS_FIELDS
 public:
     Ptr<Node> Parent, Item; // holds the options; the original of one
-    Ptr<Text> ShowTsMsg; // the question to read …
+    Ptr<Image> ImageQuestion; // the picture that the question is about …
+    ToSee picture = ToSee::AnswerElseQuestion; // … its frame is hidden when there is none
+    Ptr<Text> ShowTsMsg; // else the question to read …
     ToRead text = ToRead::Nothing; // … if there is one
-    Ptr<Image> ImageQuestion; // the picture that it is about
 
     Heard afterWrong = Heard::Answer;
     bool stopsSound = true; // a tap ends what is being heard
     bool countsRepeats = true; // a wrong option that is tapped again while the pupil hears that it is wrong
     bool waitsForQuestion = false; // no tap counts before the question has begun to be said
+    bool saysChoice = false; // an option that is tapped says itself
+    bool announcesItself = false; // the introduction is heard like the question: the sound button shows it
 
     Task<> PlayAudio(std::string source) override;
+    Task<> PlayIntroduceSound() override;
     Task<> PlayStemAudio() override;
+    Task<> PlayEndAudio() override;
 
 protected:
     void Build() override;
-    virtual void SetQuestionText();
+    virtual void ShowQuestion();
     bool CanChoose() const { return IsCanCtrl && !ThisQIsOver && (isAsked || !waitsForQuestion); }
     virtual void OnTap(Ptr<OptionCard> card);
+    bool Select(Ptr<OptionCard> card); // false when it is the chosen one already
+    Task<> Say(Ptr<OptionCard> card);
     Task<> Judge(Ptr<OptionCard> card);
+    virtual void OnRight(Ptr<OptionCard> card);
     virtual Task<> OnWrong(Ptr<OptionCard> card);
 
     List<Ptr<OptionCard>> itemList;
+    Ptr<OptionCard> curSelectItem; // until the pupil has heard that it is wrong
 
 private:
     bool isAsked = false;
-    Ptr<OptionCard> wrongCard; // while the pupil hears that it is wrong
 };
 
 }

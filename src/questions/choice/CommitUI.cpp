@@ -4,47 +4,31 @@
 #include "engine/ui/Button.h"
 #include "launch/QuillDebug.h"
 #include "lesson/OptionCard.h"
-#include "screens/elements/SoundSign.h"
 
 namespace QuillbayTemplate {
 
 FIELDS(CommitUI, ChoiceUI, CommitBtn)
+ALSO_NAMED(CommitUI, SoundToSoundUI, ClassInSoundToSoundUI, EvaSoundToSoundUI, TextToSoundUI, ClassInTextToSoundUI,
+    EvaTextToSoundUI)
 
 void CommitUI::Build()
 {
     ChoiceUI::Build();
-    Choose(nullptr);
+    CommitBtn->interactable = false;
     CommitBtn->click.RemoveAll();
     CommitBtn->click.Add(Bind(this, &CommitUI::OnCommitBtn));
 }
 
-void CommitUI::Choose(Ptr<OptionCard> card)
-{
-    if (curSelectItem)
-        curSelectItem->SetLook(CardLook::Plain);
-    curSelectItem = card;
-    if (card)
-        card->SetLook(CardLook::Chosen);
-    CommitBtn->interactable = bool(card);
-}
-
 void CommitUI::OnTap(Ptr<OptionCard> card)
 {
-    if (!CanChoose())
+    const Ptr<OptionCard> before = curSelectItem;
+    if (!CanChoose() || !Select(card))
         return;
-    if (card == curSelectItem)
-        return QuillDebug::Log("选择了相同的");
-    Choose(card);
-    if (card->Sound)
-        Say(card);
-}
-
-Task<> CommitUI::Say(Ptr<OptionCard> card)
-{
-    StopSoundPlay();
-    card->Sound->ShowPlaying(true);
-    co_await QuestionBaseUI::PlayAudio(card->OptionData->AudioName);
-    card->Sound->ShowPlaying(false);
+    if (before)
+        before->SetLook(CardLook::Plain);
+    card->SetLook(CardLook::Chosen);
+    CommitBtn->interactable = true;
+    Say(card);
 }
 
 void CommitUI::OnCommitBtn()
@@ -54,13 +38,19 @@ void CommitUI::OnCommitBtn()
         Judge(curSelectItem);
 }
 
-Task<> CommitUI::OnWrong(Ptr<OptionCard>)
+Task<> CommitUI::OnWrong(Ptr<OptionCard> card)
 {
-    IsCanCtrl = false;
-    Choose(nullptr);
-    co_await PlayErrorSound();
+    IsCanCtrl = CommitBtn->interactable = false;
+    card->SetLook(CardLook::Plain);
+    co_await ChoiceUI::OnWrong(card);
     IsCanCtrl = true;
-    QuillDebug::Log("播放完错误音效");
+}
+
+void CommitUI::SetSoundBtEvent()
+{
+    QuillDebug::Log("点击了喇叭--------");
+    if (IsCanCtrl)
+        ChoiceUI::SetSoundBtEvent();
 }
 
 }

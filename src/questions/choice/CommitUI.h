@@ -13,17 +13,15 @@ class CommitUI : public ChoiceUI {
 public:
     Ptr<Button> CommitBtn;
 
+    void SetSoundBtEvent() override;
+
 protected:
     void Build() override;
     void OnTap(Ptr<OptionCard> card) override;
     Task<> OnWrong(Ptr<OptionCard> card) override;
 
 private:
-    void Choose(Ptr<OptionCard> card); // or none
-    Task<> Say(Ptr<OptionCard> card);
     void OnCommitBtn();
-
-    Ptr<OptionCard> curSelectItem;
 };
 
 }

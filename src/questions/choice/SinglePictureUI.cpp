@@ -1,7 +1,5 @@
 #include "questions/choice/SinglePictureUI.h"
 
-#include "engine/ui/Button.h"
-
 namespace QuillbayTemplate {
 
 using QuillbayConstant::SubQuestionType;
@@ -10,7 +8,6 @@ FIELDS(SinglePictureUI, ChoiceUI)
 FIELDS(EnglishSinglePictureUI, SinglePictureUI)
 ALSO_NAMED(SinglePictureUI, NewSinglePictureUI, ClassInListenToPictureUI, EvaListenToPictureUI,
     ClassInListenToMorePictureUI, EvaListenToMorePictureUI)
-ALSO_NAMED(ChoiceUI, NewEnglishSinglePictureUI, ClassInEnglishSoundSinglePictureUI, EvaEnglishSoundSinglePictureUI)
 
 bool SinglePictureUI::IsRead(SubQuestionType panelType) const { return panelType == SubQuestionType::TextToPicture; }
 bool EnglishSinglePictureUI::IsRead(SubQuestionType panelType) const
@@ -27,7 +24,7 @@ void SinglePictureUI::Build()
     stem = isRead ? Heard::Question : Heard::QuestionElseAnswer;
     repeated = panelType == SubQuestionType::TextToPicture ? Heard::Question : Heard::Answer;
     afterWrong = isRead ? Heard::Nothing : Heard::Answer;
-    SoundBtn->GetNode().SetShown(!isRead);
+    soundButton = isRead ? SoundButton::FromFirstSound : SoundButton::Always;
     ChoiceUI::Build();
 }
 

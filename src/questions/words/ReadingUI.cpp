@@ -1,7 +1,6 @@
 #include "questions/words/ReadingUI.h"
 
 #include "engine/motion/Tween.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "foundation/Languages.h"
 #include "launch/QuillDebug.h"
@@ -49,7 +48,7 @@ void ReadingUI::Build()
         throw std::runtime_error("there are no questions about the text");
     Show(*ShowTitleText, data->ShowMsgTitle);
     Show(*ShowMsg, data->ShowMsg);
-    SoundBtn->GetNode().SetShown(!data->QuestionSound.empty());
+    ShowSoundButton();
     FitLetters();
 
     Random random(randomSeed);

@@ -9,32 +9,25 @@ using namespace engine::Layout;
 FIELDS(Shelf, LayoutGroup, spacing)
 FIELDS(QuestionPage, LayoutGroup, spacing)
 
-Shelf::Arrangement Shelf::InLines(const std::vector<Ptr<Node>>& cards, size_t lines, Vec2 room) const
+Vec2 Shelf::CardSize(const std::vector<Ptr<Node>>& cards)
 {
-    Arrangement made;
-    for (size_t line = 0, first = 0; line < lines; ++line) {
-        const size_t end = first + (cards.size() - first + lines - line - 1) / (lines - line);
-        Vec2 size { -spacing.x, 0 };
-        for (size_t i = first; i < end; ++i) {
-            size.x += WantedSize(*cards[i], X) + spacing.x;
-            size.y = std::max(size.y, WantedSize(*cards[i], Y));
-        }
-        made.lines.push_back({ first, end, size });
-        made.size = { std::max(made.size.x, size.x), made.size.y + size.y + (line ? spacing.y : 0) };
-        first = end;
-    }
-    const float largest = std::clamp(Screen::CanvasSize().y / Screen::reference.y, 1.f, 1.2f);
-    made.scale = std::min({ largest, room.x / made.size.x, room.y / made.size.y });
-    return made;
+    Vec2 largest;
+    for (const Ptr<Node>& card : cards)
+        largest = { std::max(largest.x, WantedSize(*card, X, true)), std::max(largest.y, WantedSize(*card, Y, true)) };
+    return largest;
 }
 
 Shelf::Arrangement Shelf::Arrange(const std::vector<Ptr<Node>>& cards, Vec2 room) const
 {
+    const float largest = std::clamp(Screen::CanvasSize().y / Screen::reference.y, 1.f, 1.2f);
+    const Vec2 step = CardSize(cards) + spacing;
     Arrangement best;
-    for (size_t lines = 1; lines <= cards.size(); ++lines) {
-        Arrangement made = InLines(cards, lines, room);
-        if (made.scale > best.scale * 1.1f) // one row more must be worth it
-            best = std::move(made);
+    for (size_t rows = 1; rows <= cards.size(); ++rows) {
+        const size_t longest = (cards.size() + rows - 1) / rows;
+        const Vec2 size = step * Vec2 { float(longest), float(rows) } - spacing;
+        const float scale = std::min({ largest, room.x / size.x, room.y / size.y });
+        if (scale > best.scale * 1.1f) // one row more must be worth it
+            best = { rows, size, scale };
     }
     return best;
 }
@@ -51,26 +44,29 @@ float Shelf::ContentSize(Axis axis) const
     return all.size.*axis * all.scale;
 }
 
-// Which rows are best depends on both directions, so all is done with the second.
+// Which rows are best depends on both directions, so the cards take their places with the second.
 void Shelf::Place(Axis axis)
 {
+    const std::vector<Ptr<Node>> cards = ShownChildren();
+    const Vec2 card = CardSize(cards);
+    for (const Ptr<Node>& one : cards)
+        SetSize(*one, axis, card.*axis);
     if (axis == X)
         return;
-    const std::vector<Ptr<Node>> cards = ShownChildren();
     const Arrangement all = Arrange(cards, { Room(X), Room(Y) });
-    float y = all.size.y / 2;
-    for (const Line& line : all.lines) {
-        float x = -line.size.x / 2;
-        for (size_t i = line.first; i < line.end; ++i) {
-            if (!cards[i])
-                continue;
-            const float width = WantedSize(*cards[i], X);
-            cards[i]->SetScale(all.scale);
-            cards[i]->SetLocalPosition(
-                GetNode().LocalRect().Centre() + Vec2 { x + width / 2, y - line.size.y / 2 } * all.scale);
-            x += width + spacing.x;
+    Vec2 place { 0, (all.size.y - card.y) / 2 };
+    for (size_t row = 0, first = 0; row < all.rows; ++row) {
+        const size_t count = (cards.size() - first + all.rows - row - 1) / (all.rows - row);
+        place.x = -float(count - 1) * (card.x + spacing.x) / 2;
+        for (size_t i = first; i < first + count; ++i) {
+            if (cards[i]) {
+                cards[i]->SetScale(all.scale);
+                cards[i]->SetLocalPosition(GetNode().LocalRect().Centre() + place * all.scale);
+            }
+            place.x += card.x + spacing.x;
         }
-        y -= line.size.y + spacing.y;
+        place.y -= card.y + spacing.y;
+        first += count;
     }
 }
 

@@ -5,8 +5,9 @@ namespace QuillbayTemplate {
 
 using namespace engine;
 
-// Holds cards of any number in as many rows as let them be largest, centred, the rows about equally long. Cards that
-// have no room get smaller; on a screen that is higher than usual they are a little larger.
+// Holds cards of any number in as many rows as let them be largest, centred, the rows about equally long. All are as
+// large as the largest one wants to be. Cards that have no room get smaller; on a screen that is higher than usual they
+// are a little larger.
 class Shelf final : public LayoutGroup {
     HAS_FIELDS
 public:
@@ -19,17 +20,13 @@ protected:
     float ContentSize(Layout::Axis axis) const override;
 
 private:
-    struct Line {
-        size_t first, end;
-        Vec2 size;
-    };
     struct Arrangement {
-        List<Line> lines;
+        size_t rows = 0;
         Vec2 size;
         float scale = 0;
     };
+    static Vec2 CardSize(const std::vector<Ptr<Node>>& cards);
     Arrangement Arrange(const std::vector<Ptr<Node>>& cards, Vec2 room) const;
-    Arrangement InLines(const std::vector<Ptr<Node>>& cards, size_t lines, Vec2 room) const;
 };
 
 // A question above what it is answered with: the question is as high as it must be, the rest of the page is for the

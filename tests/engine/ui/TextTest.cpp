@@ -43,6 +43,11 @@ TEST_F(TextTest, PlacesCountUnitsOfTheRawText)
     EXPECT_EQ(characters[22].width, 0); // the emoji's second half
     EXPECT_EQ(characters[24].caret, Vec2(-300, 200 - text.Lines()[0].height));
 
+    // Room for something else is as wide as it says, in times of the size.
+    text.SetText("小<space=2.5>猫");
+    EXPECT_NEAR(text.Characters()[1].width, 250, 0.1);
+    EXPECT_NEAR(text.Characters()[12].caret.x, 50, 0.1);
+
     // What only looks like a tag is text; unknown characters and invalid bytes do no harm.
     text.SetText("a < b <size=x> \xff \xF3\xB0\x80\x80");
     EXPECT_EQ(text.Characters().size(), Length(text.GetText()));

@@ -1,0 +1,108 @@
+#include "questions/choice/FillUI.h"
+
+#include "foundation/Languages.h"
+#include "launch/QuillDebug.h"
+#include "lesson/Motions.h"
+#include "lesson/OptionCard.h"
+#include "screens/SoundManager.h"
+#include "screens/elements/Sentence.h"
+
+namespace QuillbayTemplate {
+
+using QuillbayConstant::SubQuestionType;
+
+FIELDS(FillUI, ChoiceUI, ShowQuestionText, sentence)
+ALSO_NAMED(FillUI, NewSinglePictureToSelectUI, ClassInSinglePictureToSelectSentenceUI,
+    EvaSinglePictureToSelectSentenceUI, NewEnglishSinglePictureToSelectUI, ClassInEnglishSinglePictureToSelectUI,
+    EvaEnglishSinglePictureToSelectUI)
+ALSO_NAMED(FillUI, SinglePictureToSelectNullUI, NewSinglePictureToSelectNullUI, ClassInSinglePictureToSelectNullUI,
+    EvaSinglePictureToSelectNullUI)
+ALSO_NAMED(FillUI, NewEnSinglePictureToSelectNullUI, ClassInEnSinglePictureToSelectNullUi,
+    EvaEnSinglePictureToSelectNullUi, EnglishLookPictureFillNull)
+FIELDS(SinglePictureToSelectUI, FillUI, naming, filling, named, filled)
+ALSO_NAMED(SinglePictureToSelectUI, EnglishSinglePictureToSelectUI, EnSinglePictureToSelectUI)
+
+// ---- The sentence
+
+// Only the first blank is one; others go.
+static std::vector<std::string> CutAtBlank(const std::string& text)
+{
+    const size_t blank = text.find('_');
+    if (blank == text.npos)
+        return { text };
+    return { text.substr(0, blank), Replace(text.substr(blank), "_", "") };
+}
+
+std::vector<std::string> FillUI::Parts() const
+{
+    const std::string &question = SimpleData->Question, &answer = SimpleData->GetAnswer()->Option;
+    if (sentence == Shown::Whole || sentence == Shown::Nothing)
+        return { question };
+    if (sentence == Shown::WithBlank)
+        return CutAtBlank(question);
+    const size_t place = answer.empty() ? question.npos : question.find(answer);
+    if (place == question.npos) {
+        QuillDebug::LogError("中文填空模板，题干里面不包括答案");
+        return { question };
+    }
+    if (sentence == Shown::WithoutFirstAnswer)
+        return { question.substr(0, place), question.substr(place + answer.size()) };
+    return CutAtBlank(Replace(question, answer, "_"));
+}
+
+void FillUI::ShowQuestion()
+{
+    ChoiceUI::ShowQuestion();
+    List<std::string> words;
+    for (const Shared<OptionData>& option : SimpleData->GetOptionList())
+        words.push_back(Utils::InItsOwnMarks(option->Option));
+    std::vector<std::string> parts = Parts();
+    for (std::string& part : parts)
+        part = Utils::InItsOwnMarks(part);
+    ShowQuestionText->Show(parts, words);
+    ShowQuestionText->GetNode().SetShown(sentence != Shown::Nothing && !SimpleData->Question.empty());
+    for (const Ptr<Node>& place : ShowQuestionText->Places())
+        place->GetBelow<Text>()->GetNode().Parent()->SetShown(false);
+}
+
+void FillUI::OnRight(Ptr<OptionCard> card)
+{
+    ChoiceUI::OnRight(card);
+    for (const Ptr<Node>& place : ShowQuestionText->Places()) {
+        const Ptr<Text> word = place->GetBelow<Text>();
+        word->SetText(Utils::InItsOwnMarks(card->OptionData->Option));
+        PopIn(*word->GetNode().Parent());
+    }
+}
+
+// ---- Naming or filling
+
+void SinglePictureToSelectUI::Build()
+{
+    const SubQuestionType type = PanelType();
+    const bool isNaming = type == naming, isFilling = type == filling;
+    sentence = isNaming ? named : isFilling ? filled : Shown::WithBlank;
+    picture = isNaming ? ToSee::Answer : isFilling ? ToSee::QuestionElseAnswer : ToSee::AnswerElseQuestion;
+    soundButton = isNaming ? SoundButton::FromFirstSound : SoundButton::Always;
+    stem = isNaming ? Heard::Nothing : Heard::Question;
+    afterWrong = isNaming ? Heard::Nothing : Heard::QuestionElseAnswer;
+    end = isNaming ? Heard::EndElseAnswer : Heard::EndElseQuestion;
+    FillUI::Build();
+}
+
+// The question about a picture to name is said among the sounds of the interface, and no button shows it.
+Task<> SinglePictureToSelectUI::PlayStemAudio()
+{
+    co_await FillUI::PlayStemAudio();
+    if (stem == Heard::Nothing && !SimpleData->QuestionSound.empty())
+        co_await PlayUISound(SimpleData->QuestionSound);
+}
+
+void SinglePictureToSelectUI::StopSoundPlay()
+{
+    FillUI::StopSoundPlay();
+    SoundManager& sounds = SoundManager::Instance();
+    sounds.StopSoundByCode(sounds.GetAudioCodeByAudioName(SimpleData->QuestionSound));
+}
+
+}
