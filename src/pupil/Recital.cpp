@@ -68,7 +68,8 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
         co_await pupil->Answer(answers == mistakes);
         if (const std::string answer = logic->GetReportCommitContent(); !answer.empty())
             Say(Format("   {0}: {1}", answer, !question || question->ThisQIsOver ? "right" : "wrong"));
-        co_await Delay(1s);
+        if (answers < mistakes) // else the stars come, sometimes at once
+            co_await Delay(1s);
     }
     co_await Until([this, question] { return stars || !question; });
     if (!stars) // it was only looked at
