@@ -8,8 +8,6 @@
 #include "screens/elements/Children.h"
 #include "screens/elements/SoundSign.h"
 
-#include <numbers>
-
 namespace QuillbayTemplate {
 
 FIELDS(LeadItemCtrl, ItemBase, Card, TextFlashMgr)
@@ -44,17 +42,21 @@ void LeadWordUI::Build()
     PlaceAtStart();
 }
 
-// The key word in the middle, the others around it.
+// The key word in the middle, the others above and below it.
 void LeadWordUI::PlaceAtStart()
 {
     const Rect room = ItemLayer->LocalRect();
+    const size_t others = ItemList.size() - 1, above = (others + 1) / 2;
     for (size_t i = 0; i < ItemList.size(); ++i) {
+        const Node& place = ItemList[i]->GetNode();
         Vec2 start = room.Centre();
         if (i) {
-            const float angle = std::numbers::pi_v<float> * (0.5f + 2 * float(i - 1) / float(ItemList.size() - 1));
-            start = start + Vec2 { std::cos(angle) * room.width * 0.4f, std::sin(angle) * room.height * 0.38f };
+            const bool isAbove = i <= above;
+            const float inRow = float(isAbove ? above : others - above), column = float(isAbove ? i : i - above) - 0.5f;
+            const float away = (room.height - place.Height() * place.Scale().y) / 2;
+            start = start + Vec2 { room.width * (column / inRow - 0.5f), isAbove ? away : -away };
         }
-        ItemList[i]->Card->SetLocalPosition(ItemList[i]->GetNode().ToLocal(ItemLayer->FromLocal(start)));
+        ItemList[i]->Card->SetLocalPosition(place.ToLocal(ItemLayer->FromLocal(start)));
     }
     ItemList[0]->Card->SetScale(1.5f);
 }
