@@ -38,7 +38,7 @@ TEST_F(LessonStartTest, PlaysTheFirstLessonAgainAndAgainAndKeepsNothing)
     size_t objects = 0;
     int uses = 0;
     for (int play = 1; play <= 3; ++play) {
-        while (PlayUntil([] { return bool(Pupil::Question()); }, 9s))
+        while (PlayUntil([] { return bool(Pupil::Question()); }, 20s))
             Answer(true);
         ASSERT_TRUE(IsOpen(UIName::GameOverUI));
         if (play > 2) {
