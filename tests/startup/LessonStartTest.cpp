@@ -68,6 +68,21 @@ TEST_F(LessonStartTest, ALaunchChoosesTheLessonAndTheQuestion)
     EXPECT_TRUE(IsOpen(UIName::AlertDialog));
 }
 
+TEST_F(LessonStartTest, APackagedEvaluationGoesItsOwnWay)
+{
+    Load(R"({"serialNumber":17,"envType":1})");
+    for (const char* answer : { "青蛙", "雨伞" }) {
+        ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+        EXPECT_EQ(Pupil::Question()->SimpleData->ConfigAnswer, answer);
+        Answer(false);
+        Answer(true);
+    }
+    ASSERT_TRUE(PlayUntil([] { return Pupil::Question() && Pupil::Question()->SimpleData->ConfigAnswer == "彩虹"; }))
+        << "the easier way";
+    Answer(true);
+    EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+}
+
 TEST_F(LessonStartTest, TellsWhenTheAppGoesToTheBackground)
 {
     Frames(3);
