@@ -1,5 +1,6 @@
 #include "Ratio.h"
 
+#include "data/DataSimple.h"
 #include "engine/core/Base64.h"
 #include "engine/core/Json.h"
 #include "launch/LessonData.h"

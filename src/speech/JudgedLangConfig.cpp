@@ -52,13 +52,14 @@ Shared<VoiceResultData> JudgedLangConfig::ParseXfResult(const std::string& resul
     Bytes xml;
     if (payload.empty())
         return result;
+    const bool isText = FromBase64(payload, xml);
+    if (QuillDebug::IsDebug())
+        QuillDebug::Log("Xunfei Voice Results: " + std::string(xml.begin(), xml.end()));
     pugi::xml_document document;
-    if (!FromBase64(payload, xml) || !document.load_buffer(xml.data(), xml.size())) {
+    if (!isText || !document.load_buffer_inplace(xml.data(), xml.size())) {
         QuillDebug::LogError("the speech service's result cannot be read");
         return result;
     }
-    if (QuillDebug::IsDebug())
-        QuillDebug::Log("Xunfei Voice Results: " + std::string(xml.begin(), xml.end()));
 
     const auto isPaper = [](const pugi::xml_node& node) { return std::string_view(node.name()) == "rec_paper"; };
     for (const pugi::xml_node& reading : document.find_node(isPaper).children()) {
