@@ -249,6 +249,9 @@ void WebSocket::Connection::End(Event<std::string> WebSocket::* event, std::stri
 
 void WebSocket::Connection::Tell(std::function<void(WebSocket&)> news)
 {
+    const std::lock_guard lock(mutex);
+    if (givenUp) // there may be no loop any more
+        return;
     Loop::Post([socket = socket, news = std::move(news)] {
         if (socket)
             news(*socket);
