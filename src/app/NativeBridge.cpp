@@ -4,7 +4,7 @@
 #include "foundation/gearlib/Singleton.h"
 #include "launch/QuillDebug.h"
 #include "server/DiskSpace.h"
-#include "speech/XVoice.h"
+#include "speech/XsVoice.h"
 
 namespace QuillbayTemplate {
 
@@ -74,6 +74,15 @@ void Receive(const std::string& text, bool byMessage)
 }
 
 }
+
+static void TellSpeechTool(std::optional<std::string> cls, std::string fun, const List<std::string>& args)
+{
+    Command command = Command::CreateCommand(std::move(cls), std::move(fun), args);
+    if (args.empty())
+        command.args.reset();
+    NativeBridge::CallStaticNative(command);
+}
+[[maybe_unused]] static const auto speechTool = XsVoice::Bridge = { &NativeBridge::Init, &TellSpeechTool };
 
 // ---- Services
 

@@ -53,12 +53,26 @@ struct SDKReportConfig : Record {
     void AfterRead() override;
 };
 
+// Where speech is judged, and the keys for that. Without them it is not. No log shows any of it.
+struct SpeechConfig : Record {
+    HAS_FIELDS
+    std::string xf_host, xf_app_id, xf_api_key, xf_api_secret; // the web socket service; the host may have a port
+    std::string xs_app_id, xs_secret; // the host app's own tool
+    std::string xs_class = "com.xsrecord.XSRecord"; // its class there
+
+    bool HasWebSocket() const
+    {
+        return !xf_host.empty() && !xf_app_id.empty() && !xf_api_key.empty() && !xf_api_secret.empty();
+    }
+};
+
 // The module's own configuration.
 struct GameConfig : Record {
     HAS_FIELDS
     std::string Version;
     SDKServerConfig SdkServerConfig;
     SDKReportConfig SdkReportConfig;
+    QuillbayTemplate::SpeechConfig SpeechConfig;
     std::string PatchPublicKey; // Ed25519, as Base64: only patches that are signed with its other half are run
 };
 

@@ -22,11 +22,15 @@ std::string QuillDebug::Masked(std::string_view text)
     for (const Pattern& pattern : patterns)
         masked = pattern.Replace(masked, "***");
 
-    // The launch's parameters also wherever else they stand.
-    constexpr size_t shortest = 8; // what is shorter is no secret, and may stand in any text
+    // The launch's parameters also wherever else they stand, and what leads to the speech services, which they repeat.
+    constexpr size_t shortest = 7; // what is shorter is no secret, and may stand in any text
     if (LessonData::HasInstance()) {
-        if (const std::string& params = Launch().encodeParams; params.size() >= shortest)
-            masked = Replace(masked, params, "***");
+        const SpeechConfig& speech = LessonData::instance().GameConfig.SpeechConfig;
+        for (const std::string* secret : { &Launch().encodeParams, &speech.xf_host, &speech.xf_app_id,
+                 &speech.xf_api_key, &speech.xf_api_secret, &speech.xs_app_id, &speech.xs_secret }) {
+            if (secret->size() >= shortest && masked.find(*secret) != masked.npos)
+                masked = Replace(masked, *secret, "***");
+        }
     }
     return masked;
 }

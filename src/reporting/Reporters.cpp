@@ -6,6 +6,7 @@
 #include "launch/QuillDebug.h"
 #include "server/ABDownLoader.h"
 #include "server/ServerUrlManager.h"
+#include "speech/XVoice.h"
 
 #include <cmath>
 
@@ -97,6 +98,13 @@ static void ReportAssetError(const AssetErrorData& error)
     ReportManager::instance().Report<ErrorReporter>(std::move(data));
 }
 [[maybe_unused]] static const auto errorReporter = ABDownLoader::ReportError = &ReportAssetError;
+
+static void ReportSpeechService()
+{
+    if (!ServerUrlManager::ServerUploadXfUrl().empty()) // else nobody wants reports
+        ReportManager::instance().Report<XfReporter>();
+}
+[[maybe_unused]] static const auto speechReporter = XVoice::ReportUse = &ReportSpeechService;
 
 void ReportEnterClassInfo()
 {

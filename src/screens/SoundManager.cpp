@@ -79,6 +79,7 @@ std::string SoundManager::Start(Ptr<AudioClip> clip, bool isLoop, Action complet
     source->clip = clip;
     source->loop = isLoop;
     source->volume = 1;
+    source->output = nullptr;
     if (clip)
         source->Play();
     // A new code each time, so that a remembered one never stops a stranger's sound.

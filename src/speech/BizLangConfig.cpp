@@ -2,6 +2,7 @@
 
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
+#include "speech/XVoice.h"
 
 namespace QuillbayTemplate {
 
@@ -14,7 +15,8 @@ BizLangConfig& BizLangConfig::Instance()
     if (!_instance.instance) {
         const LessonData::Language language = LessonData::instance().BusinessLanguage;
         QuillDebug::Log("bizLang====" + ToText(language));
-        const Class* kind = Class::Find("BizLang" + ToText(language) + "Config");
+        const bool isAzure = XVoice::OpenAzure && language == LessonData::Language::English;
+        const Class* kind = Class::Find((isAzure ? "BizLangAzure" : "BizLang") + ToText(language) + "Config");
         auto* config = kind ? static_cast<BizLangConfig*>(kind->create()) : new BizLangConfig;
         _instance.instance = Own<Object>(config);
         config->Init();

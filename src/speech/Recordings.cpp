@@ -10,12 +10,18 @@ static void Append(Bytes& bytes, uint32_t number, int size) // the lowest byte f
         bytes.push_back(uint8_t(number));
 }
 
-Bytes Utils::ConvertClipToBytes(Ptr<AudioClip> audioClip)
+Bytes Utils::ConvertSamplesToBytes(std::span<const float> samples)
 {
     Bytes bytes;
-    for (float sample : audioClip ? audioClip->Samples() : std::vector<float>())
+    bytes.reserve(samples.size() * 2);
+    for (float sample : samples)
         Append(bytes, uint32_t(int(std::clamp(sample * 32767, -32768.f, 32767.f))), 2);
     return bytes;
+}
+
+Bytes Utils::ConvertClipToBytes(Ptr<AudioClip> audioClip)
+{
+    return audioClip ? ConvertSamplesToBytes(audioClip->Samples()) : Bytes();
 }
 
 Bytes Utils::GetWavBytes(Ptr<AudioClip> audioClip)

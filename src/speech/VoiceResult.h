@@ -10,6 +10,8 @@ struct MatchWords : Record {
     HAS_FIELDS
     std::string Word;
     bool IsMatch = false; // the service found it read well
+
+    MatchWords(std::string word = {}, bool isMatch = false) : Word(std::move(word)), IsMatch(isMatch) { }
 };
 
 // A service's raw answer.
@@ -20,6 +22,7 @@ struct VoiceData : Record {
 
     VoiceData() = default;
     explicit VoiceData(std::string raw);
+    VoiceData(std::string raw, std::string sid) : XmlStr(std::move(raw)), Sid(std::move(sid)) { }
 };
 
 // What a speech service says about one attempt.

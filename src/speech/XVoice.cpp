@@ -10,6 +10,7 @@
 namespace QuillbayTemplate {
 
 FIELDS(XVoice, Object)
+ALSO_NAMED(XVoice, XfVoiceJs, AzureJs)
 
 static GearLib::Slot _instance, _offLineInstance;
 
@@ -46,8 +47,13 @@ bool XVoice::IsUseXF()
 
 void XVoice::ParseResult(const std::string& resultData)
 {
-    Send(KiteEventName::XFVoiceResult,
-        std::make_shared<XFVoiceResult>(BizLangConfig::Instance().ParseXfResult(resultData)));
+    SendResult(KiteEventName::XFVoiceResult, BizLangConfig::Instance().ParseXfResult(resultData));
+}
+
+void XVoice::SendResult(const char* eventName, Shared<VoiceResultData> result)
+{
+    if (result)
+        Send(eventName, std::make_shared<XFVoiceResult>(std::move(result)));
 }
 
 void XVoice::SaveRecordVoiceBytes(Bytes bytes)

@@ -19,6 +19,10 @@ public:
     static inline bool UseXsRemoteConfig = true; // the server's switch for it
     static bool IsUseOffLine();
     static bool IsUseXF(); // the server's switch for the online service
+    static constexpr bool OpenAzure = false; // that service is switched off
+    static inline void (*ReportUse)() = nullptr; // of the online service; set by its reporter
+
+    Ptr<engine::AudioClip> AudioClip() const { return _audioClip; } // fills while it is being recorded
 
     virtual void XVoiceInit() { }
     virtual void StartLocalVoice(
@@ -31,7 +35,7 @@ public:
     virtual void AudioStopVoice() { } // the attempt is dropped
     virtual float GetMicrophoneVal() { return 0; }
     virtual bool AudioDataBack() const { return true; }
-    virtual Ptr<AudioClip> GetRecordVoiceData() const { return nullptr; }
+    virtual Ptr<engine::AudioClip> GetRecordVoiceData() const { return nullptr; }
     virtual bool AudioIsOpen() const { return true; }
     virtual std::string AudioErrorCode() const { return "-1"; }
     virtual std::string AudioErrorMessage() const { return {}; }
@@ -46,7 +50,12 @@ public:
     virtual void Dispose() { }
 
 protected:
+    friend class XunFeiResponse;
     static void SaveRecordVoiceBytes(Bytes bytes); // a recording is closed: its WAV file
+    static void SendResult(const char* eventName, Shared<VoiceResultData> result); // none is nothing to tell
+
+    Ptr<engine::AudioClip> _audioClip;
+    std::string APP_ID, API_SEC, API_KEY; // from the deployment settings
 };
 
 }

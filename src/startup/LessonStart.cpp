@@ -3,6 +3,7 @@
 #include "bundles/BundleResManager.h"
 #include "engine/core/Log.h"
 #include "launch/LessonData.h"
+#include "launch/RemoteConstants.h"
 #include "lesson/EvaluationMgr.h"
 #include "reporting/DataReportManager.h"
 #include "resources/LangManager.h"
@@ -49,6 +50,7 @@ static void FillLessonData()
     launch.courseType = CourseType::Homework;
     if (!launch.serialNumber)
         launch.serialNumber = 1;
+    RemoteConstants::xfVoiceOnOff = lesson.GameConfig.SpeechConfig.HasWebSocket(); // no server switches it on
     launch.IsPreView |= ServerUrlManager::EnvServerUpReportUrl().empty(); // nobody wants reports
 }
 

@@ -63,6 +63,7 @@ void SDKManager::ReleaseOrvix()
 
 void ReleaseModule(bool keepsReports)
 {
+    XVoice::OffLineInstance().Dispose(); // the host's tool, while there are settings that lead to it
     LogicMng::Install(nullptr);
     HomeWorkResDownLoadMgr::Install(nullptr);
     KiteResManager::Install(nullptr);

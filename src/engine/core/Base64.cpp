@@ -1,8 +1,17 @@
 #include "engine/core/Base64.h"
 
+#include <array>
+
 namespace engine {
 
 static constexpr std::string_view digits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+static constexpr auto values = [] {
+    std::array<int8_t, 256> of {};
+    of.fill(-1);
+    for (size_t i = 0; i < digits.size(); ++i)
+        of[uint8_t(digits[i])] = int8_t(i);
+    return of;
+}();
 
 std::string ToBase64(const std::vector<uint8_t>& bytes)
 {
@@ -22,15 +31,16 @@ std::string ToBase64(const std::vector<uint8_t>& bytes)
 bool FromBase64(std::string_view text, std::vector<uint8_t>& bytes)
 {
     std::vector<uint8_t> result;
+    result.reserve(text.size() / 4 * 3);
     uint32_t bits = 0;
     size_t count = 0, padding = 0;
     for (char c : text) {
         if (c == ' ' || c == '\t' || c == '\r' || c == '\n')
             continue;
-        const size_t digit = digits.find(c);
+        const int digit = values[uint8_t(c)];
         if (c == '=' && padding < 2) {
             ++padding;
-        } else if (digit == digits.npos || padding) {
+        } else if (digit < 0 || padding) {
             return false;
         } else {
             bits = bits << 6 | uint32_t(digit);

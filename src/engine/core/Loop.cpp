@@ -92,9 +92,12 @@ void RunFrame(double seconds)
 
 void StepFrame(double seconds)
 {
-    for (int i = 0; Owed::Count() && i < 10000; ++i) {
+    static bool isPatient = true; // until an answer does not come at all
+    isPatient |= !Owed::Count();
+    for (int i = 0; Owed::Count() && isPatient; ++i) {
         std::this_thread::sleep_for(1ms);
         RunFrame(0);
+        isPatient = i < 10000;
     }
     RunFrame(seconds);
 }

@@ -6,6 +6,7 @@
 #include "engine/host/Host.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
+#include "engine/sound/Microphone.h"
 #include "engine/storage/Resources.h"
 #include "engine/ui/Input.h"
 
@@ -24,6 +25,7 @@ void Host::ResetEngine()
     Resources::Clear();
     Font::Clear();
     Input::Reset();
+    Microphone::Reset();
     Tween::KillEverything();
     Loop::Reset();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Loop.h"
+#include "engine/sound/MixerGroup.h"
 
 #include <cmath>
 
@@ -81,7 +82,8 @@ void AudioSource::Tune()
 {
     if (!voice.IsOn())
         voice.Start(*started, position);
-    voice.Set(volume, loop, state == State::Paused || Loop::IsInBackground());
+    voice.Set(std::clamp(volume, 0.f, 1.f) * (output ? output->Gain() : 1), loop,
+        state == State::Paused || Loop::IsInBackground());
 }
 
 bool AudioSource::Advance(bool isHeard)

@@ -6,6 +6,8 @@
 
 namespace engine {
 
+class MixerGroup;
+
 // Plays one sound at a time. It follows the engine's clock, so it ends on time with or without a sound card.
 //
 //     source->clip = Resources::Load<AudioClip>("Audio/Common/right");
@@ -17,6 +19,7 @@ public:
     Ptr<AudioClip> clip; // taken away, it ends what plays
     bool loop = false;
     float volume = 1; // 0 to 1
+    Ptr<MixerGroup> output; // need not be there
 
     void Play(); // from the start
     void Stop();

@@ -2,7 +2,9 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/core/Loop.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSettings.h"
 
 #include <AL/al.h>
 #include <AL/alc.h>
@@ -62,6 +64,8 @@ static bool Open()
         alcGetIntegerv(device, ALC_CONNECTED, 1, &connected);
     if (output == wanted && connected)
         return output != Output::None;
+    if (!connected)
+        Loop::Post([] { AudioSettings::Changed()(true); });
     if (output != Output::None)
         Close();
     if (wanted == Output::None || (wanted == Output::Card && Clock::RealTime() < nextTry))
@@ -150,6 +154,39 @@ static ALuint BufferOf(const AudioClip& clip)
 
 }
 
+// ---- Settings
+
+FIELDS(AudioSettings, Record, sampleRate, updatesPerSecond, voices)
+
+Event<bool>& AudioSettings::Changed()
+{
+    static Event<bool> changed;
+    return changed;
+}
+
+AudioSettings AudioSettings::Now()
+{
+    AudioSettings now;
+    if (Speaker::output == Speaker::Output::Card) {
+        alcGetIntegerv(Speaker::device, ALC_FREQUENCY, 1, &now.sampleRate);
+        alcGetIntegerv(Speaker::device, ALC_REFRESH, 1, &now.updatesPerSecond);
+        alcGetIntegerv(Speaker::device, ALC_MONO_SOURCES, 1, &now.voices);
+    }
+    return now;
+}
+
+void AudioSettings::Restore() const
+{
+    const ALCint attributes[]
+        = { ALC_FREQUENCY, sampleRate, ALC_REFRESH, updatesPerSecond, ALC_MONO_SOURCES, voices, 0 };
+    if (Speaker::output == Speaker::Output::Card && sampleRate && alcResetDeviceSOFT(Speaker::device, attributes))
+        Changed()(false);
+}
+
+// ---- Voices
+
+static constexpr float loudest = 16; // as much as the library takes
+
 bool Voice::IsOn() const { return number && opening == Speaker::opening; }
 
 void Voice::Start(const AudioClip& clip, double position)
@@ -165,6 +202,7 @@ void Voice::Start(const AudioClip& clip, double position)
     number = made;
     opening = Speaker::opening;
     alSourcei(number, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSourcef(number, AL_MAX_GAIN, loudest);
     alSourcei(number, AL_BUFFER, ALint(Speaker::BufferOf(clip)));
     alSourcef(number, AL_SEC_OFFSET, float(position));
 }
@@ -173,7 +211,7 @@ void Voice::Set(float volume, bool loop, bool paused)
 {
     if (!IsOn())
         return;
-    alSourcef(number, AL_GAIN, std::clamp(volume, 0.f, 1.f));
+    alSourcef(number, AL_GAIN, std::clamp(volume, 0.f, loudest));
     alSourcei(number, AL_LOOPING, loop);
     ALint state = AL_STOPPED; // which it stays: a sound card may be a little early, too
     alGetSourcei(number, AL_SOURCE_STATE, &state);

@@ -28,7 +28,7 @@ public:
 
     bool IsOn() const;
     void Start(const AudioClip& clip, double position);
-    void Set(float volume, bool loop, bool paused);
+    void Set(float volume, bool loop, bool paused); // 1 is as loud as the clip
     void Stop();
     void RingOut(); // it has ended, but a sound card is always a little late
 
