@@ -3,6 +3,7 @@
 #include "data/StrokePicture.h"
 #include "data/TempResData.h"
 #include "engine/core/Log.h"
+#include "engine/net/Address.h"
 #include "engine/storage/Files.h"
 #include "launch/LessonData.h"
 #include "resources/KiteResManager.h"
@@ -31,6 +32,16 @@ std::string DataWriteFollow::GetChineseSvgName() const
     return units.empty() ? "" : ToText(int(units.back()));
 }
 
+std::string DataWriteFollow::PictureName() const
+{
+    std::string name = SvgName;
+    if (IsStrokes)
+        name += "_";
+    for (int stroke : StrokeIndexList)
+        name += ToText(stroke);
+    return name;
+}
+
 std::string DataWriteFollow::GetOptionAudios() const
 {
     const std::string question = GetAudioName(QuestionSound);
@@ -54,7 +65,7 @@ Map<std::string, TempResData> DataWriteFollow::GetNeedDownSvgUrl() const
         ? servers.cdn_release_url + "/teach/pro/svg/"
         : servers.cdn_test_url + "/teach/dev/test_zip/";
     for (const std::string& address : { folder + "ChineseWordSvg/" + GetChineseSvgName() + ".svg",
-             folder + "ChineseWordJson/" + character->Option + ".json" })
+             folder + "ChineseWordJson/" + EscapePart(character->Option) + ".json" })
         files[address].url = address;
     return files;
 }
@@ -103,12 +114,7 @@ void DataWriteFollow::LoadFiles(const QuillAIBase&)
 // Once drawn, a picture serves later lessons too.
 void DataWriteFollow::StorePicture() const
 {
-    std::string name = SvgName;
-    if (IsStrokes) {
-        name += "_";
-        for (int stroke : StrokeIndexList)
-            name += ToText(stroke);
-    }
+    const std::string name = PictureName();
     const std::string file = Format("{0}Svgs/{1}.png", WebGLBundleConstant::StreamResPath(), name);
     if (Files::Exists(file))
         return;

@@ -45,6 +45,8 @@ struct DataWriteFollow : DataSimple {
 
     // The code of the answer's last character, in decimal; the name of its stroke files. Empty without options.
     std::string GetChineseSvgName() const;
+    std::string PictureName() const; // with the strokes that are asked, if not all are: 22823_02
+    Shared<OptionData> Character() const; // the answer, or the first option; none without options
     std::string GetOptionSprites() const override { return GetPicName(QuestionImage); }
     std::string GetOptionAudios() const override;
     Map<std::string, TempResData> GetNeedDownSvgUrl() const override;
@@ -54,7 +56,6 @@ struct DataWriteFollow : DataSimple {
     void LoadStrokes();
 
 private:
-    Shared<OptionData> Character() const;
     void NameStrokes(); // their usual sounds, unless there are others
     void StorePicture() const;
 };

@@ -25,11 +25,16 @@ void SimpleBaseLogic::ReportData()
     try {
         ReportQuestionData();
         ReportTrackingData();
-        DataReportManager::Instance().End(CurrentData, this);
-        DataReportManager::Instance().Over();
+        ReportAnswer();
     } catch (const std::exception& problem) {
         QuillDebug::LogError(Format("an answer is not reported: {0}", problem.what()));
     }
+}
+
+void SimpleBaseLogic::ReportAnswer()
+{
+    DataReportManager::Instance().End(CurrentData, this);
+    DataReportManager::Instance().Over();
 }
 
 void SimpleBaseLogic::ReportQuestionData()

@@ -30,6 +30,7 @@ public:
     virtual std::string GetCommitAudio(DataSimple&) { return {}; }
 
 protected:
+    virtual void ReportAnswer(); // to the course's own report; some kinds have another one
     static std::string ReportedCount(int count); // as the servers take it: 0 to 99999
 };
 

@@ -67,7 +67,8 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
         co_await pupil->Answer(answers == mistakes);
         const std::string answer = question->SimpleLogic->GetReportCommitContent();
         Say(Format("   {0}: {1}", answer, question->ThisQIsOver ? "right" : "wrong"));
-        co_await Delay(1s);
+        if (answers < mistakes) // else the stars come, sometimes at once
+            co_await Delay(1s);
     }
     co_await Until([this, question] { return stars || !question; });
     co_await Delay(0.9s); // all are there, and none has begun to fade

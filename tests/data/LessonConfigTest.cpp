@@ -188,6 +188,8 @@ TEST_F(LessonConfigTest, NamesOfFilesAndForReports)
     const List<std::string> files = strokes->GetAllFile();
     EXPECT_EQ(files[files.size() - 2], "/teach/dev/test_zip/ChineseWordSvg/27700.svg");
     EXPECT_EQ(files.back(), "/teach/dev/test_zip/ChineseWordJson/水.json");
+    strokes->OptionDataList[0]->Option = "1/2?#%";
+    EXPECT_EQ(strokes->GetAllFile().back(), "/teach/dev/test_zip/ChineseWordJson/1%2F2%3F%23%25.json");
 }
 
 TEST_F(LessonConfigTest, ARowOfAQuestionTableBecomesAQuestion)

@@ -1,5 +1,4 @@
 #include "Lesson.h"
-#include "TestServer.h"
 
 #include "engine/core/Pattern.h"
 #include "engine/core/Random.h"
@@ -7,11 +6,8 @@
 #include "engine/ui/Button.h"
 #include "foundation/UIName.h"
 #include "foundation/events/KiteEventName.h"
-#include "launch/LessonData.h"
 #include "lesson/LogicMng.h"
 #include "lesson/QSimpleBaseUI.h"
-#include "reporting/DataReportManager.h"
-#include "reporting/QuillbayNetwork.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -128,16 +124,7 @@ TEST_F(FirstLessonTest, Replayed)
 TEST_F(FirstLessonTest, AnswersAreReported)
 {
     TestServer server;
-    server.Answer([](const TestServer::Request&) { return TestServer::Reply { .body = R"({"code":200})" }; });
-    LessonData& launch = LessonData::instance();
-    SDKReportConfig& servers = launch.GameConfig.SdkReportConfig;
-    servers.develop_url = server.Url("");
-    servers.AfterRead();
-    launch.AppParams.IsPreView = false;
-    launch.AppParams.encodeParams = "pupil";
-    DataReportManager::Instance().Init();
-    Scenes::Create("Network")->Add<QuillbayNetwork>();
-
+    ReportTo(server);
     Start();
     Answer(false);
     Answer(true);

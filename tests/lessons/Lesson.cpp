@@ -5,6 +5,8 @@
 #include "launch/LessonData.h"
 #include "lesson/LogicMng.h"
 #include "lesson/QSimpleBaseUI.h"
+#include "reporting/DataReportManager.h"
+#include "reporting/QuillbayNetwork.h"
 #include "screens/SoundManager.h"
 #include "server/FPBundleConfigData.h"
 
@@ -61,6 +63,19 @@ void LessonTest::Start(std::string_view lesson)
     SoundManager::Instance().Init();
     Frames();
     LogicMng::Instance()->StartFirstQuestion();
+}
+
+void LessonTest::ReportTo(TestServer& server)
+{
+    server.Answer([](const TestServer::Request&) { return TestServer::Reply { .body = R"({"code":200})" }; });
+    LessonData& launch = LessonData::instance();
+    SDKReportConfig& servers = launch.GameConfig.SdkReportConfig;
+    servers.develop_url = server.Url("");
+    servers.AfterRead();
+    launch.AppParams.IsPreView = false;
+    launch.AppParams.encodeParams = "pupil";
+    DataReportManager::Instance().Init();
+    Scenes::Create("Network")->Add<QuillbayNetwork>();
 }
 
 bool LessonTest::PlayUntil(const std::function<bool()>& condition, Seconds atMost)

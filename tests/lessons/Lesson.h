@@ -1,5 +1,6 @@
 #pragma once
 #include "Harness.h"
+#include "TestServer.h"
 #include "pupil/Pupil.h"
 #include "screens/stack/UIBaseManager.h"
 
@@ -15,6 +16,7 @@ protected:
 
     void OpenStage(); // a new screen
     void Start(std::string_view lesson = {}); // its text; none: the one that comes with the player
+    void ReportTo(TestServer& server); // the answers, as in a homework
 
     bool PlayUntil(const std::function<bool()>& condition, Seconds atMost = 20s);
     void Answer(bool rightly);

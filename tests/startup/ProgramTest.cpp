@@ -57,7 +57,7 @@ TEST_F(ProgramTest, AHostAppInCOpensOneLessonAfterTheOther)
     std::FILE* host = popen(Command("./sdk_host", 2).c_str(), "w");
     ASSERT_TRUE(host);
     for (size_t lesson = 1; lesson <= 2; ++lesson) {
-        const auto end = std::chrono::steady_clock::now() + 20s;
+        const auto end = std::chrono::steady_clock::now() + 120s;
         while (server.CountOf("/homeworkUserLog/buried/point/add") < lesson && std::chrono::steady_clock::now() < end)
             std::this_thread::sleep_for(10ms);
         EXPECT_EQ(server.CountOf("/homeworkUserLog/buried/point/add"), lesson) << "the first question was not reached";

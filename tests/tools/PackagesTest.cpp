@@ -64,6 +64,23 @@ TEST_F(PackagesTest, SoundsLastAsLongAsTheyAreWritten)
     EXPECT_EQ(Files::FilesIn(In("Audio")).size(), 3u);
 }
 
+TEST_F(PackagesTest, LessonsGetTheStrokesThatTheyName)
+{
+    WriteFile("in/Sprites/Svg/strokes.txt", "十 1\n横 100,500,50 900,500,50\n竖 500,900,50 500,524,50 / 400,524,9\n");
+    WriteFile("in/Configs/Lesson1Config.txt", R"({"WriterData": "十"})");
+    ASSERT_TRUE(packages::BuildFolder(In("Configs"), { In("in/Configs/Lesson1Config.txt") }));
+    ASSERT_TRUE(packages::BuildFolder(In("Sprites/Svg"), { In("in/Sprites/Svg/strokes.txt") }));
+    const std::string lesson = Files::ReadText(In("Configs/Lesson1Config.txt"));
+    EXPECT_NE(lesson.find(R"("EndPoint":{"x":900,"y":376}}]},)"), std::string::npos) << lesson;
+    EXPECT_NE(lesson.find(R"({"StartPoint":{"x":500,"y":400},"EndPoint":{"x":400,"y":400}}]}]}})"), std::string::npos);
+    const auto Shade = [](const char* name, int x, int y) {
+        const Ptr<Sprite> picture = Resources::Load<Sprite>(Format("Sprites/Svg/{0}", name));
+        return picture ? int(picture->texture->GetPixels().At(x, 1024 - y)[0]) : -1;
+    };
+    EXPECT_EQ(Shade("21313", 200, 500), Shade("21313", 500, 800));
+    EXPECT_LT(Shade("21313_1", 200, 500), Shade("21313_1", 500, 800)) << "one is written, the other one is asked";
+}
+
 TEST_F(PackagesTest, FaultsInTheSourcesFailTheBuild)
 {
     WriteFile("in/effects.txt", "\n# one\nding chime 0.5 h5\n");
@@ -75,6 +92,13 @@ TEST_F(PackagesTest, FaultsInTheSourcesFailTheBuild)
     EXPECT_TRUE(Logged("emoji.txt:2: "));
     EXPECT_FALSE(packages::BuildFolder(In("out"), { In("in/bad.svg") }));
     EXPECT_TRUE(Logged("bad.svg: "));
+    WriteFile("in/Sprites/Svg/strokes.txt", "十\n横 100,500,50\n");
+    EXPECT_FALSE(packages::BuildFolder(In("out"), { In("in/Sprites/Svg/strokes.txt") }));
+    EXPECT_TRUE(Logged("strokes.txt:2: "));
+    WriteFile("in/Sprites/Svg/strokes.txt", "十\n横 100,500,50 900,500,50\n");
+    WriteFile("in/Configs/Lesson1Config.txt", R"({"WriterData": "土"})");
+    EXPECT_FALSE(packages::BuildFolder(In("out"), { In("in/Configs/Lesson1Config.txt") }));
+    EXPECT_TRUE(Logged("Lesson1Config.txt: "));
 }
 
 }

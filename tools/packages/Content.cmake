@@ -30,7 +30,11 @@ foreach(FOLDER ${CONTENT_FOLDERS})
   string(REPLACE "/" "-" NAME "${FOLDER}")
   set(DONE "content/${NAME}.done")
   file(GLOB SOURCES LIST_DIRECTORIES false "content/${FOLDER}/*")
-  add_custom_command(OUTPUT "${DONE}" DEPENDS ${SOURCES} ${WAY_OF_RENDERING}
+  set(NAMED_IN_THEM)
+  if(FOLDER STREQUAL "Configs")
+    set(NAMED_IN_THEM "${CMAKE_SOURCE_DIR}/content/Sprites/Svg/strokes.txt")
+  endif()
+  add_custom_command(OUTPUT "${DONE}" DEPENDS ${SOURCES} ${NAMED_IN_THEM} ${WAY_OF_RENDERING}
     COMMAND ${RUN_BUILDER} folder "${ASSETS}/${FOLDER}" ${SOURCES}
     COMMAND ${CMAKE_COMMAND} -E touch "${DONE}"
     COMMENT "Rendering content/${FOLDER}" VERBATIM)

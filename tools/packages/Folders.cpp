@@ -3,6 +3,7 @@
 #include "Pictures.h"
 #include "Sounds.h"
 #include "Sources.h"
+#include "Strokes.h"
 #include "engine/core/Pattern.h"
 #include "engine/storage/Bundle.h"
 
@@ -38,8 +39,8 @@ bool BuildFolder(const std::string& folder, const std::vector<std::string>& sour
         const std::string name = Files::Name(file);
         if (Files::Extension(file) == ".svg") {
             pictures.push_back(DrawVector(file));
-        } else if (name == "emoji.txt") {
-            for (Picture& picture : DrawEmoji(file))
+        } else if (name == "emoji.txt" || name == "strokes.txt") {
+            for (Picture& picture : name == "emoji.txt" ? DrawEmoji(file) : DrawCharacters(file))
                 pictures.push_back(std::move(picture));
         } else if (name == "names.txt") {
             fine = WriteNames(file, folder) && fine;
@@ -47,6 +48,11 @@ bool BuildFolder(const std::string& folder, const std::vector<std::string>& sour
             fine = SpeakVoices(file, folder) && fine;
         } else if (name == "effects.txt") {
             fine = PlayEffects(file, folder) && fine;
+        } else if (name.ends_with("Config.txt")) {
+            std::string lesson = Files::ReadText(file);
+            const std::string content = Files::Folder(Files::Folder(file));
+            fine = AddStrokes(lesson, file, Files::Join(content, "Sprites/Svg/strokes.txt"))
+                && Files::Write(Files::Join(folder, name), lesson) && fine;
         } else {
             fine = Files::Write(Files::Join(folder, name), *Files::Read(file)) && fine;
         }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Loop.h"
+#include "engine/motion/Way.h"
 #include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -263,46 +264,13 @@ Ptr<Tween> SizeTo(Ptr<Node> node, Vec2 to, Seconds duration)
     return Animate<Vec2>(node.Get(), [=] { return node->Size(); }, [=](Vec2 s) { node->SetSize(s); }, to, duration);
 }
 
-// A smooth way through its points, walked at an even pace.
-struct Way {
-    static constexpr int cuts = 10; // between two points
-    List<Vec3> points;
-    List<float> lengths; // up to each cut
-
-    Vec3 Between(size_t i, float t) const
-    {
-        const auto at = [&](size_t index) { return points[std::min(index, points.size() - 1)]; };
-        const Vec3 a = i ? points[i - 1] : points[0] * 2 - at(1), b = points[i], c = at(i + 1);
-        const Vec3 d = i + 2 < points.size() ? points[i + 2] : c * 2 - b;
-        return (b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t))
-            * 0.5f;
-    }
-    void Measure()
-    {
-        lengths = { 0 };
-        for (size_t cut = 1; cut <= (points.size() - 1) * cuts; ++cut)
-            lengths.push_back(lengths.back() + (AtCut(cut) - AtCut(cut - 1)).Length());
-    }
-    Vec3 AtCut(size_t cut) const { return Between(cut / cuts, float(cut % cuts) / cuts); }
-    Vec3 At(float part) const
-    {
-        const float length = std::clamp(part, 0.f, 1.f) * lengths.back();
-        const size_t next = std::min(
-            size_t(std::lower_bound(lengths.begin(), lengths.end(), length) - lengths.begin()), lengths.size() - 1);
-        if (!next)
-            return points[0];
-        const float step = lengths[next] - lengths[next - 1];
-        return Mix(AtCut(next - 1), AtCut(next), step > 0 ? (length - lengths[next - 1]) / step : 1);
-    }
-};
-
 Ptr<Tween> MoveAlong(Ptr<Node> node, List<Vec3> points, Seconds duration, float forward)
 {
     const auto way = std::make_shared<Way>();
     const auto start = [=] {
-        way->points = { node->LocalPosition() };
-        way->points.insert(way->points.end(), points.begin(), points.end());
-        way->Measure();
+        List<Vec3> all { node->LocalPosition() };
+        all.insert(all.end(), points.begin(), points.end());
+        *way = Way(std::move(all));
         return 0.f;
     };
     const auto show = [=](float part) {

@@ -44,6 +44,15 @@ std::string EscapeValue(std::string_view text)
     return escaped;
 }
 
+std::string EscapePart(std::string_view text)
+{
+    std::string escaped;
+    for (char c : text)
+        escaped
+            += std::string_view("/?#%\\").find(c) == std::string_view::npos ? std::string(1, c) : Escape(uint8_t(c));
+    return escaped;
+}
+
 std::string EscapeAddress(std::string_view address)
 {
     const auto isDigit = [&](size_t i) { return i < address.size() && digits.find(address[i]) != digits.npos; };

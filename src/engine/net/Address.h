@@ -15,6 +15,8 @@ std::string FileNameOf(std::string_view address); // after the last slash, witho
 // as it came.
 std::string EscapeAddress(std::string_view address);
 std::string EscapeValue(std::string_view text); // any text, as a value of an address's query
+// Any text, as one part of an address's path. Letters of all scripts stay as they are until the address is sent.
+std::string EscapePart(std::string_view text);
 
 // "Sun, 06 Nov 1994 08:49:37 GMT", as headers have it.
 std::string HttpDate(int64_t unixSeconds);

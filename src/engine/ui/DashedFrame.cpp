@@ -1,5 +1,6 @@
 #include "engine/ui/DashedFrame.h"
 
+#include "engine/graphics/Ribbon.h"
 #include "engine/graphics/Screen.h"
 
 #include <array>
@@ -71,22 +72,14 @@ void AddGround(Mesh& mesh, const Outline& outline, Vec2 centre, float pixel, Col
 void AddDash(Mesh& mesh, const Outline& outline, float from, float to, float width, float pixel, Colour colour)
 {
     const float solid = std::max(0.f, width - pixel) / 2, all = (width + pixel) / 2;
-    bool isFirst = true;
-    // Across the line; beyond its end, it is as narrow as a round end is there.
+    Ribbon ribbon(mesh);
+    // Beyond its end, the line is as narrow as a round end is there.
     const auto cut = [&](float way, float beyond) {
         const Outline::Spot spot = outline.At(way);
         const auto reach
             = [beyond](float radius) { return std::sqrt(std::max(0.f, radius * radius - beyond * beyond)); };
         const Colour middle = Faded(colour, std::clamp((all - beyond) / pixel, 0.f, 1.f));
-        const int first = mesh.Add({ spot.place - spot.outward * reach(all), Faded(colour, 0), {} });
-        mesh.Add({ spot.place - spot.outward * reach(solid), middle, {} });
-        mesh.Add({ spot.place + spot.outward * reach(solid), middle, {} });
-        mesh.Add({ spot.place + spot.outward * reach(all), Faded(colour, 0), {} });
-        for (int corner = first; corner < first + 3 && !isFirst; ++corner) {
-            mesh.AddTriangle(corner - 4, corner - 3, corner);
-            mesh.AddTriangle(corner - 3, corner + 1, corner);
-        }
-        isFirst = false;
+        ribbon.Cut(spot.place, spot.outward, reach(solid), reach(all), middle);
     };
     constexpr int capCuts = 4, cuts = 4;
     for (int i = capCuts; i > 0; --i) {

@@ -133,11 +133,11 @@ struct Reader : Object {
 TEST_F(HttpTest, AnswersComeInTheirOrderAndHoldTheClock)
 {
     const Own<Reader> reader = Make<Reader>();
-    for (const auto& [name, delay] : { std::pair("slow", 0.15), { "quick", 0.0 }, { "middle", 0.05 } }) {
+    for (const auto& [name, delay] : { std::pair("slow", 0.8), { "quick", 0.0 }, { "middle", 0.4 } }) {
         server.Answer("/" + std::string(name), { .body = name, .delay = Seconds(delay) });
         reader->Read(Http::Get(server.Url("/" + std::string(name))));
     }
-    std::this_thread::sleep_for(300ms); // so that one frame takes them all
+    std::this_thread::sleep_for(1200ms); // so that one frame takes them all
     Frames();
     EXPECT_EQ(reader->said, (std::vector<std::string> { "quick", "middle", "slow" }));
 

@@ -1,0 +1,105 @@
+#pragma once
+#include "data/WriteFollowData.h"
+#include "lesson/QSimpleBaseUI.h"
+#include "questions/writing/StrokeJudge.h"
+
+namespace engine {
+class Line;
+class Tween;
+}
+
+namespace QuillbayTemplate {
+
+class Trace;
+class WriteFollowLogic;
+
+struct WriteFollowParams : BaseEventParams {
+    int Index; // of a stroke
+    Action Complate; // to be called when the end has been played
+    explicit WriteFollowParams(int index, Action complete = {}) : Index(index), Complate(std::move(complete)) { }
+};
+
+// What a fun activity hears of the writing inside it: places on the panel, while the finger is down.
+struct WritingListener {
+    Callback<void(Vp)> SendWriteStart;
+    Callback<void(Vec3)> CollectionPos;
+    Action SendWriteEnd;
+};
+
+// A character is traced stroke by stroke. A guide shows the way of each one; it is judged when the finger is lifted,
+// and what was wrong goes and may be tried again.
+class WriteFollowUi : public QSimpleBaseUI, public StrokeJudge {
+    HAS_FIELDS
+public:
+    Ptr<Image> ImageText; // the character
+    Ptr<Node> wordPanelRoot; // the writing panel; its lower left corner is the origin of all places
+    Ptr<Node> TipTweenItem; // the guide
+    Ptr<Node> Pen; // the place under the finger
+    Ptr<Trace> SlipPointPfb; // what the finger leaves, in dots …
+    int slipPointPfbSize = 20; // … of this size
+    bool ifAutoMakeupSlipPoint = false; // a quick finger leaves no gaps between them
+    List<Colour> BaseColorList; // the trace has one of these
+    Ptr<Node> keyPointPfb, keyPointsRoot; // a marker, and what holds them all
+    Ptr<Node> linesRoot;
+    bool ifShowSlipAndKeyPointOrder = false; // by numbers on the markers
+
+    // Inside a fun activity, which ends the question itself. It says so before the record is set.
+    bool IsFun = false;
+    WritingListener funUI;
+
+    Shared<DataWriteFollow> Data;
+    bool IsCanWrite = false;
+
+    Task<> PlayStartAudio() override;
+    Task<> PlayStemAudio() override;
+    void EveryFrame() override;
+    void WhenDisabled() override;
+
+    void RewriteTheWord(); // from its first stroke
+    int CurrentStroke() const { return _curStrokeIndex; }
+    void SetIfShowKeyPoints() { ShowKeyPoints(!IfShowKeyPoints); }
+    void SetSlipPointPfbImg(const std::string& path);
+    std::string GetWriterCharacter() const { return Data->Character()->Option; }
+    Ptr<Line> GetDrawOneLine(); // a new one
+    void DrawStrokeOutLine(Ptr<Node>) { } // for outlines, which no lesson has yet
+
+protected:
+    void Build() override;
+
+private:
+    void InitWordData();
+    void InitKeyPoints();
+    void ShowKeyPoints(bool on);
+    void AddDefaultStrokes();
+    int NextStroke() const; // -1: all are written
+    void StartWith(int stroke);
+    void DoStrokeTip(bool show);
+
+    bool IsOnPaper(Vec2 place) const;
+    void DoStartStroke(Vec2 place);
+    void DoStroking(Vec2 place);
+    void DoStrokeEnd(Vec2 place);
+    void CallResult(const Verdict& verdict);
+    void WriteFail();
+    Task<> CheckQResult();
+    Task<> PlayFunEnd();
+    void PlayWriteStrokeSound();
+
+    void DrawTrace(size_t from, size_t end); // along these slip points
+
+    Ptr<WriteFollowLogic> Logic;
+    Lines _keyPoints; // the strokes' middle lines
+    List<int> _order; // the strokes that are to be written
+    int _curStrokeIndex = 0;
+    Ptr<Tween> _tipTween;
+    size_t dotsWritten = 0; // those of strokes that are right
+
+    bool haveBegun = false; // a stroke was begun: nobody needs to be told what to do
+    bool IfShowKeyPoints = false;
+    bool _ifDrawStart = false; // this attempt has begun where the stroke does
+    bool _ifEverMouseInnerView = false; // the finger was on the paper during this press
+    bool _ifCanPlayStrokeSound = true; // once for each time that the guide is shown
+    bool _ifTheWordWriteDone = false;
+};
+
+}
