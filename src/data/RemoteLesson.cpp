@@ -74,14 +74,16 @@ List<Shared<QuestionRemoteBaseData>> RemoteDataMgr::GetQuestions() const
     return questions;
 }
 
-Shared<QuillAIContainer> RemoteDataMgr::GetQuillAiContainer() const
+Shared<QuillAIContainer> RemoteDataMgr::CreateLesson(const List<Shared<QuestionRemoteBaseData>>& questions)
 {
     const auto container = std::make_shared<QuillAIContainer>();
     int index = 0;
-    for (const Shared<QuestionRemoteBaseData>& question : GetQuestions()) {
+    for (const Shared<QuestionRemoteBaseData>& question : questions) {
         ++index;
-        const WorkEntries entries = question ? question->GetRealData(index) : WorkEntries();
-        container->WorkList.insert(container->WorkList.end(), entries.begin(), entries.end());
+        for (const Shared<QuillAIBase>& entry : question ? question->GetRealData(index) : WorkEntries()) {
+            entry->Data->questionNum = index;
+            container->WorkList.push_back(entry);
+        }
     }
     return container;
 }

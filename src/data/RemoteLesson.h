@@ -87,7 +87,8 @@ public:
 
     // Made anew from the document at each call; an element that cannot be read leaves its place empty.
     List<Shared<QuestionRemoteBaseData>> GetQuestions() const;
-    Shared<QuillAIContainer> GetQuillAiContainer() const;
+    Shared<QuillAIContainer> GetQuillAiContainer() const { return CreateLesson(GetQuestions()); }
+    static Shared<QuillAIContainer> CreateLesson(const List<Shared<QuestionRemoteBaseData>>& questions);
 
     std::string GetText(std::string_view key) const; // of the document itself; empty when it has none
 

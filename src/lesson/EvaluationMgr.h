@@ -1,19 +1,56 @@
 #pragma once
 #include "data/EvaluationData.h"
-#include "data/LessonConfig.h"
+#include "data/QuestionsResultData.h"
 #include "foundation/gearlib/Singleton.h"
 
 namespace QuillbayTemplate {
 
-// An evaluation is a tree of small lessons; which one comes next depends on the answers.
+class QuestionLogicBase;
+
+// Where an evaluation goes on: at another question, not at all, or simply with the next one.
+struct EvaluationWay {
+    Shared<QuillAIContainer> group; // its lesson …
+    int question = 0; // … and the entry in it
+    bool isOver = false;
+};
+
+// An evaluation is a tree of small lessons. Its rules look at what the pupil tried first, and tell which one comes
+// next.
 class EvaluationMgr : public GearLib::Singleton<EvaluationMgr> {
 public:
+    Shared<QuillbayTemplate::TreeNodeList> TreeNodeList; // none until there is an evaluation
+    int hasGuidePage = 0;
+    Shared<QuillbayTemplate::GuidePageConfig> GuidePageConfig;
     QuillbayTemplate::EvaRemoteData EvaRemoteData;
+    int64_t NowUseTreeId = 0; // the node that is played
+    Map<int64_t, int> EvaScoreRate; // how many of a node's questions were right, in percent
+    List<QuestionsResultData> QuestionsResults;
     QuillbayConstant::EvaAnswerQuestionType AnswerQuestionType {};
-    Map<int64_t, Shared<QuillAIContainer>> TreeNodeDic; // the lessons, by node
-    int64_t NowUseTreeId = 0;
+    Shared<EvaluationResult> JumpResult; // the one that was reached
 
-    Shared<QuillAIContainer> NowUseQuillAiContainer() const { return TreeNodeDic.ValueOr(NowUseTreeId); }
+    // Takes over an evaluation as the server describes it. False for any other text; everything stays then.
+    bool SetDataConfig(std::string_view json);
+    Shared<QuillAIContainer> Begin(); // with the first node, and without results
+
+    EvaluationWay AfterQuestion(const Shared<DataBase>& question, QuestionLogicBase& logic);
+    EvaluationWay AfterNode();
+
+    // Of the current node, unless another one is named; null where there is none.
+    Shared<QuillAIContainer> NowUseQuillAiContainer() const;
+    Shared<TreeItemData> GetTreeItemData() const;
+    Shared<MultipathConfig> GetNowJumpData() const;
+    Shared<JumpQuestionDataBase> NowJumpQuestionDataByQNum(int qNum) const;
+    Map<int, std::vector<bool>> GetNowJQuestionScores() const; // by question number
+    int GetScoreRateByTreeId(int64_t treeId) const { return EvaScoreRate.ValueOr(treeId, -1); }
+    Shared<EvaluationResult> GetEvaluationResultById(int id) const;
+    double TotalQuestionTime() const; // in seconds
+
+private:
+    void Enter(int64_t node);
+    EvaluationWay Follow(const Shared<JumpWay>& way);
+
+    int score = 0; // in the current node
+    int unansweredNodes = 0; // in a row
 };
 
 }

@@ -38,7 +38,7 @@ const LogicPlace logics[] = {
     { "SentenceLineSelectLogic", Evaluation, "EvaSentenceLineSelectLogic" },
     { "SelectPicToInsertLogic", Homework },
     { "SelectPicToInsertLogic", Evaluation, "EvaSelectPicToInsertLogic" },
-    { "EvaQuestionListSingleLogic", Evaluation },
+    { "EvaQuestionListSingleLogic", Evaluation | ClassIn },
     { "WordGroupLogic", Homework },
     { "VerticalLineLogic", Homework },
     { "SortWordsLogic", Homework },

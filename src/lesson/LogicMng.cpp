@@ -205,8 +205,21 @@ void LogicMng::QuestionSuccessFunc()
     if (logic->IsNeedControl())
         return StartLogic();
     DotReport::Instance().ReportData(ReportType::doFirstQuestionOver);
-    if (Course() != CourseType::Evaluation) // that goes its own way
+    if (Course() == CourseType::Evaluation)
+        Follow(EvaluationMgr::instance().AfterQuestion(GetNowUseDataBase(), *logic));
+    else
         StartNextQuestion();
+}
+
+void LogicMng::Follow(const EvaluationWay& way)
+{
+    if (way.group)
+        return StartToNextGroup(way.group, way.question);
+    if (!way.isOver)
+        return StartNextQuestion();
+    const Shared<QuillAIBase> current = GetCurrentData();
+    _nowIndex = questionsMax();
+    GameOverFunc(current);
 }
 
 void LogicMng::StartNextQuestion()
@@ -215,6 +228,8 @@ void LogicMng::StartNextQuestion()
     _nowIndex = GetValidNowIndex();
     if (_nowIndex < questionsMax())
         StartLogic();
+    else if (Course() == CourseType::Evaluation)
+        Follow(EvaluationMgr::instance().AfterNode());
     else
         GameOverFunc(current);
 }
@@ -282,6 +297,9 @@ void LogicMng::RestartQuestion()
 {
     _nowIndex = 0;
     DataReportManager::Instance().Clear();
+    const bool isEvaluation = Course() == CourseType::Evaluation;
+    if (const Shared<QuillAIContainer> first = isEvaluation ? EvaluationMgr::instance().Begin() : nullptr)
+        return StartToNextGroup(first, 0);
     StartFirstQuestion();
 }
 

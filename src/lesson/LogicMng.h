@@ -5,6 +5,7 @@
 
 namespace QuillbayTemplate {
 
+struct EvaluationWay;
 struct ReportedLesson;
 
 // The lesson: goes through its questions in order and has each one played by the logic for its kind. Entries that no
@@ -56,6 +57,7 @@ private:
     Ptr<QuestionLogicBase> LogicAt(int index) const;
     int GetValidNowIndex() const;
     void StartLogic();
+    void Follow(const EvaluationWay& way);
     ReportedLesson Report() const;
 
     static inline Own<LogicMng> instance;

@@ -25,6 +25,10 @@ public:
     virtual int CalculateStarNum() { return -1; } // none are given
     virtual void QuestionSuccess() { }
 
+    // In an evaluation the first try counts.
+    virtual int GetFirstChoice() { return 0; } // the option's place in the record, from 1; 0: no option was chosen
+    virtual std::vector<bool> GetFirstResults() { return GetQuestionResult(); }
+
     virtual void ReportData() { }
     virtual Shared<DataSimple> GetReportSimpleData() { return nullptr; }
     int GetStarNum() override { return CalculateStarNum(); }

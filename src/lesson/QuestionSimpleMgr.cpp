@@ -29,7 +29,7 @@ void QuestionSimpleMgr::Prepare(Ptr<BaseUI> next, Shared<QuillbayTemplate::DataB
 {
     next->GetNode().SetParent(Content.Get());
     next->GetNode().ResetPlace();
-    next.As<QSimpleBaseUI>()->InitUI(data);
+    next.As<QuestionBaseUI>()->InitUI(data);
 }
 
 Task<> QuestionSimpleMgr::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
@@ -90,11 +90,25 @@ void QuestionSimpleMgr::ShowBackground(Ptr<QuestionBaseUI> current, Ptr<QSimpleB
     next->SetBgName(Format("bg_{0}", _imageBgIndex));
 }
 
+Ptr<Sprite> QuestionSimpleMgr::LoadBackground(const std::string& name)
+{
+    return KiteResManager::Instance()->LoadSceneSprite(this, name);
+}
+
+void QuestionSimpleMgr::RemoveBackground()
+{
+    if (bgMove)
+        bgMove->Complete();
+    const Ptr<Node> node = &ImageBg->GetNode();
+    bgMove = MoveTo(node, { -node->Width(), 0 }, Seconds(UIConstants::MoveTime));
+    _imageName.clear();
+}
+
 Ptr<Sprite> QuestionSimpleMgr::Background(const std::string& name)
 {
     constexpr size_t most = 3;
     const Ptr<Sprite> known = backgrounds.ValueOr(name);
-    const Ptr<Sprite> picture = known ? known : KiteResManager::Instance()->LoadSceneSprite(this, name);
+    const Ptr<Sprite> picture = known ? known : LoadBackground(name);
     backgrounds.Remove(name);
     if (picture)
         backgrounds[name] = picture;
@@ -123,7 +137,7 @@ void QuestionSimpleMgr::GetNextReady()
 
 bool QuestionSimpleMgr::ChangeBackground(const std::string& name, bool slides)
 {
-    if (name == _imageName)
+    if (!name.empty() && name == _imageName)
         return true;
     const Ptr<Sprite> picture = Background(name);
     if (!picture)

@@ -25,10 +25,14 @@ public:
     Task<> Translate(Ptr<BaseUI> current, Ptr<BaseUI> next) override;
     void WhenDisabled() override;
 
-private:
-    Task<> Leave(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next);
+protected:
+    virtual Task<> Leave(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next);
 
     void ShowBackground(Ptr<QuestionBaseUI> current, Ptr<QSimpleBaseUI> next);
+    void RemoveBackground(); // it slides out; the next one comes anew
+    virtual Ptr<Sprite> LoadBackground(const std::string& name);
+
+private:
     bool ChangeBackground(const std::string& name, bool slides); // false when there is none of this name
     Ptr<Sprite> Background(const std::string& name);
     void GetNextReady();

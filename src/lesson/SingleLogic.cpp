@@ -11,12 +11,14 @@ ALSO_NAMED(SingleLogic, ClassInSingleLogic, EvaSingleLogic, ClassInSingleMoreLog
 void SingleLogic::ResetCheckData()
 {
     CountingLogic::ResetCheckData();
-    _curSelectOption = nullptr;
+    _curSelectOption = firstOption = nullptr;
 }
 
 bool SingleLogic::CheckResult(Shared<OptionData> optionData)
 {
     _curSelectOption = optionData;
+    if (!firstOption)
+        firstOption = optionData;
     const bool isRight = Count(optionData->IsAnswer);
     if (isRight)
         SendReportData();

@@ -13,11 +13,15 @@ public:
 
     std::string GetReportCommitContent() override { return _curSelectOption ? _curSelectOption->Option : ""; }
     std::string GetReportPicPath() override;
+    int GetFirstChoice() override { return CurrentData->GetOptionList().IndexOf(firstOption) + 1; }
 
 protected:
     virtual void SendReportData() { ReportData(); }
 
     Shared<OptionData> _curSelectOption; // the last one that was tried
+
+private:
+    Shared<OptionData> firstOption;
 };
 
 }

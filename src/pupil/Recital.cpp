@@ -63,14 +63,17 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
     co_await Delay(1s);
     Say("   " + co_await TakePicture(ToText(number)));
     stars = 0;
+    const Ptr<SimpleBaseLogic> logic = question->SimpleLogic;
     for (int answers = 0; answers <= mistakes; ++answers) {
         co_await pupil->Answer(answers == mistakes);
-        const std::string answer = question->SimpleLogic->GetReportCommitContent();
-        Say(Format("   {0}: {1}", answer, question->ThisQIsOver ? "right" : "wrong"));
+        if (const std::string answer = logic->GetReportCommitContent(); !answer.empty())
+            Say(Format("   {0}: {1}", answer, !question || question->ThisQIsOver ? "right" : "wrong"));
         if (answers < mistakes) // else the stars come, sometimes at once
             co_await Delay(1s);
     }
     co_await Until([this, question] { return stars || !question; });
+    if (!stars) // it was only looked at
+        co_return;
     co_await Delay(0.9s); // all are there, and none has begun to fade
     std::string earned;
     for (int i = 0; i < stars; ++i)

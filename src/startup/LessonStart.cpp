@@ -3,6 +3,7 @@
 #include "bundles/BundleResManager.h"
 #include "engine/core/Log.h"
 #include "launch/LessonData.h"
+#include "lesson/EvaluationMgr.h"
 #include "reporting/DataReportManager.h"
 #include "resources/LangManager.h"
 #include "screens/stack/UIBaseManager.h"
@@ -13,17 +14,27 @@ namespace QuillbayTemplate {
 
 FIELDS(LessonStart, QuillbayStart)
 
-Task<> PackagedLesson::LoadData()
+static std::string LessonName() { return Files::Stem(LessonData::instance().LessonConfigName()); }
+
+static std::string LessonText() // empty when there is none
 {
-    const std::string name = Files::Stem(LessonData::instance().LessonConfigName());
     const Ptr<BaseUI> screens = UIBaseManager::Instance();
     AssetBundleLoader& packages = AssetBundleLoader::instance();
-    if (const Ptr<TextAsset> lesson = packages.LoadAssetInBundle<TextAsset>(screens, "Configs/" + name))
-        SetAiContainer(ConfigParse::ParseJson(lesson->text, name));
+    const Ptr<TextAsset> lesson = packages.LoadAssetInBundle<TextAsset>(screens, "Configs/" + LessonName());
+    const std::string text = lesson ? lesson->text : "";
+    packages.UnUseAssetByBaseUI(screens, LessonName());
+    return text;
+}
+
+Task<> PackagedLesson::LoadData()
+{
+    if (Launch().courseType == CourseType::Evaluation)
+        co_return co_await LogicMng::LoadData();
+    const std::string text = LessonText();
+    if (text.empty())
+        Log::Error("there is no lesson " + LessonName());
     else
-        Log::Error("there is no lesson " + name);
-    packages.UnUseAssetByBaseUI(screens, name);
-    co_return;
+        SetAiContainer(ConfigParse::ParseJson(text, LessonName()));
 }
 
 // What a host app and the servers tell when they start the player.
@@ -46,6 +57,8 @@ Task<> LessonStart::Init()
     FillLessonData();
     LangManager::instance().LoadLangConfig();
     KiteResManager::Install(Make<BundleResManager>());
+    if (EvaluationMgr::instance().SetDataConfig(LessonText())) // else it is a lesson like most
+        LessonData::instance().AppParams.courseType = CourseType::Evaluation;
     LogicMng::Install(Make<PackagedLesson>());
     DataReportManager::Instance().Init();
     co_await QuillbayStart::Init();

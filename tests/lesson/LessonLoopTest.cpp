@@ -2,7 +2,6 @@
 
 #include "foundation/events/KiteEventName.h"
 #include "launch/LessonData.h"
-#include "lesson/EvaluationMgr.h"
 #include "lesson/LogicMng.h"
 #include "screens/stack/UIHelp.h"
 
@@ -92,6 +91,9 @@ TEST_F(LessonLoopTest, GoesFromQuestionToQuestion)
     lesson.QuestionSuccessFunc(); // too late
     lesson.RestartQuestion();
     EXPECT_EQ(Calls(), "B ");
+    lesson.FindLogic("Counting").As<CountingLogic>()->more = 1;
+    lesson.SkipQuestion(std::make_shared<DataSimple>()); // one inside it: the others are still to come
+    EXPECT_EQ(Calls(), "B ");
     lesson.SkipQuestion(lesson.GetNowUseDataBase()); // for good
     lesson.RestartQuestion();
     EXPECT_EQ(Calls(), "E E ");
@@ -124,24 +126,13 @@ TEST_F(LessonLoopTest, EndsWhenThereIsNothingToPlay)
     EXPECT_TRUE(Logged("no question that can be played"));
 }
 
-TEST_F(LessonLoopTest, ClassesAndEvaluationsGoTheirOwnWay)
+TEST_F(LessonLoopTest, TheClassroomEndsItsLessons)
 {
     LessonData::instance().AppParams.courseType = CourseType::ClassIn;
     LogicMng& lesson = Load("A");
     lesson.StartFirstQuestion();
     lesson.QuestionSuccessFunc();
-    EXPECT_EQ(Calls(), "A ") << "the classroom ends the lesson";
-
-    const Shared<QuillAIContainer> group = Load("BC").AiContainerData();
-    LessonData::instance().AppParams.courseType = CourseType::Evaluation;
-    EvaluationMgr::instance().TreeNodeDic[7] = group;
-    EvaluationMgr::instance().NowUseTreeId = 7;
-    LogicMng& evaluation = LoadText("");
-    evaluation.StartFirstQuestion();
-    evaluation.QuestionSuccessFunc();
-    EXPECT_EQ(Calls(), "B ") << "the answers decide what comes next";
-    evaluation.StartToNextGroup(group, 1);
-    EXPECT_EQ(Calls(), "C ");
+    EXPECT_EQ(Calls(), "A ");
 }
 
 }

@@ -51,6 +51,49 @@ TEST_F(StageTest, BackgroundsChangeWithTheKindOfQuestion)
     EXPECT_EQ(Background(), "bg_0");
     Next();
     EXPECT_EQ(Background(), "bg_1");
+
+    OpenStage();
+    Start(Replace(Lesson({ "4" }), "bg_0", ""));
+    Now();
+    EXPECT_EQ(Background(), UIName::NewHomeWorkBg) << "nothing is asked in the dark";
+}
+
+// Somebody else may go on with the lesson while the stars of a question are shown.
+TEST_F(StageTest, AnOldQuestionDoesNotMoveTheLesson)
+{
+    Start(Replace(Lesson({ "4", "4", "4" }), "\"SingleLogic\"", "\"EvaSingleLogic\"")); // as evaluations call it
+    Now();
+    Answer(true);
+    ASSERT_TRUE(PlayUntil([this] { return IsOpen(UIName::StarPanel); }));
+    LogicMng::Instance()->StartNextQuestion();
+    EXPECT_EQ(Now(), "1");
+    Play(9s);
+    EXPECT_EQ(LogicMng::Instance()->NowIndex(), 1);
+    EXPECT_EQ(At("ui/shown/QuestionSimpleMgr/Content").Children().size(), 1u);
+}
+
+TEST_F(StageTest, APackageMayBringItsOwnStage)
+{
+    WriteFile("UI/CommonPrefab/QuestionMgr.xml",
+        "<Node name='QuestionMgr' use='UI/CommonPrefab/QuestionSimpleMgr'><QuestionMgr/></Node>");
+    WriteFile("UI/SimplePrefab/Film.xml", "<Node name='Film' anchors='fill'><QuestionBaseUI/></Node>");
+    std::string lesson = Lesson({ "4", "6", "4", "4" });
+    Start(lesson.replace(lesson.find("SinglePictureUI", lesson.find("\"6\"") - 60), 15, "Film"));
+    const Node& stage = At("ui/shown/QuestionMgr");
+    const auto BackgroundAt = [&] { return stage.Child(0)->LocalPosition().x; };
+    EXPECT_EQ(Now(), "0");
+    EXPECT_EQ(BackgroundAt(), 0);
+    Answer(true);
+    ASSERT_TRUE(PlayUntil([&] { return stage.Find("Content")->Children().size() == 2; }));
+    Play(0.9s);
+    EXPECT_EQ(BackgroundAt(), -1920) << "it left with its question …";
+    EXPECT_EQ(stage.Find("Content")->Children().size(), 2u) << "… which is still there";
+    Play(0.2s);
+    EXPECT_EQ(stage.Find("Content")->Children().size(), 1u);
+    LogicMng::Instance()->QuestionSuccessFunc();
+    EXPECT_EQ(Now(), "2");
+    EXPECT_EQ(BackgroundAt(), 0);
+    EXPECT_EQ(Next(), "3");
 }
 
 TEST_F(StageTest, AQuestionThatCannotBeShownIsLeftOut)

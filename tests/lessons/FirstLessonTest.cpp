@@ -39,9 +39,9 @@ TEST_F(FirstLessonTest, AllRight)
 {
     Start();
     std::vector<std::string> played;
-    while (played.size() < 8)
+    while (played.size() < 10)
         played.push_back(PlayQuestion());
-    EXPECT_EQ(Join(played, ", "), "苹果 3, 小猫 3, 香蕉 3, 汽车 3, dog 3, banana 3, fish 3, 太阳 3");
+    EXPECT_EQ(Join(played, ", "), "苹果 3, 小猫 3, 香蕉 3, 汽车 3, dog 3, banana 3, fish 3, 太阳 3, 竹子 3, 人 3");
     EXPECT_TRUE(PlayUntil([this] { return IsOver(); }));
 }
 
@@ -74,12 +74,14 @@ TEST_F(FirstLessonTest, Impatient)
     EXPECT_TRUE(PlayUntil(
         [this] {
             const List<Ptr<Button>> buttons = At("ui").AllBelow<Button>();
-            if (!IsOver() && !buttons.empty())
+            if (LogicMng::Instance()->IsLastQuestion() && Pupil::Question()) // nobody writes by tapping
+                pupil->Answer(true);
+            else if (!IsOver() && !buttons.empty())
                 pupil->Tap(&buttons[size_t(RandomNumber(0, int(buttons.size()) - 1))]->GetNode());
             return IsOver();
         },
         200s));
-    EXPECT_EQ(opened, 8);
+    EXPECT_EQ(opened, 10);
     Play(1s);
     EXPECT_TRUE(At("ui/shown/QuestionSimpleMgr/Content").Children().empty());
 }
@@ -105,10 +107,12 @@ TEST_F(FirstLessonTest, Replayed)
     Start();
     size_t left = 0;
     for (int play = 1; play <= 3; ++play) {
-        LogicMng::Instance()->InitGameStartIndex(6);
+        LogicMng::Instance()->InitGameStartIndex(8);
         PlayQuestion();
         PlayQuestion();
         ASSERT_TRUE(PlayUntil([this] { return IsOver(); }));
+        Tap(*Top()->GetNode().Find("Replay"));
+        EXPECT_TRUE(IsOver()) << "this tap was meant for the last question";
         Play(8s);
         const size_t now = Object::Count() + Wait::Count() + Tween::Count();
         if (play > 2)
@@ -175,6 +179,7 @@ TEST_F(FirstLessonTest, LooksRight)
         PlayUntil([] { return bool(Pupil::Question()); });
         Play(1s);
         Look("read");
+        LogicMng::Instance()->InitGameStartIndex(9);
         Answer(true);
         PlayUntil([this] { return IsOver(); });
         Play(1s);

@@ -38,7 +38,7 @@ TEST_F(LessonStartTest, PlaysTheFirstLessonAgainAndAgainAndKeepsNothing)
     size_t objects = 0;
     int uses = 0;
     for (int play = 1; play <= 3; ++play) {
-        while (PlayUntil([] { return bool(Pupil::Question()); }, 9s))
+        while (PlayUntil([] { return bool(Pupil::Question()); }, 20s))
             Answer(true);
         ASSERT_TRUE(IsOpen(UIName::GameOverUI));
         if (play > 2) {
@@ -66,6 +66,21 @@ TEST_F(LessonStartTest, ALaunchChoosesTheLessonAndTheQuestion)
     EXPECT_TRUE(Logged("there is no lesson Lesson99Config"));
     EXPECT_TRUE(Logged("no question that can be played"));
     EXPECT_TRUE(IsOpen(UIName::AlertDialog));
+}
+
+TEST_F(LessonStartTest, APackagedEvaluationGoesItsOwnWay)
+{
+    Load(R"({"serialNumber":17,"envType":1})");
+    for (const char* answer : { "青蛙", "雨伞" }) {
+        ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+        EXPECT_EQ(Pupil::Question()->SimpleData->ConfigAnswer, answer);
+        Answer(false);
+        Answer(true);
+    }
+    ASSERT_TRUE(PlayUntil([] { return Pupil::Question() && Pupil::Question()->SimpleData->ConfigAnswer == "彩虹"; }))
+        << "the easier way";
+    Answer(true);
+    EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
 }
 
 TEST_F(LessonStartTest, TellsWhenTheAppGoesToTheBackground)

@@ -98,6 +98,12 @@ TEST_F(EventTest, TimersKeepTheirTimeInTheBackground)
     Play(1s);
     EXPECT_EQ(Calls(), "done ");
 
+    // One that is made in the background is on time, too.
+    KiteTimer::RegisterOnceTime(1, Bind(board.Get(), &Board::Done));
+    Send(KiteEventName::EventInMain);
+    Play(1.1s);
+    EXPECT_EQ(Calls(), "done ");
+
     // After a long frame a repeating timer fires once a frame until it has caught up.
     const KiteTimer::Timer repeating = KiteTimer::RepeaterTime(0.1f, Bind(board.Get(), &Board::Tick));
     Loop::RunFrame(0.3);

@@ -1,0 +1,222 @@
+#include "lesson/EvaluationMgr.h"
+
+#include "engine/core/Log.h"
+#include "lesson/QuestionLogicBase.h"
+
+#include <numeric>
+
+namespace QuillbayTemplate {
+
+// ---- What the server describes
+
+static Shared<TreeItemData> Describe(const QuesionTreeData& node)
+{
+    const auto item = std::make_shared<TreeItemData>();
+    item->id = *node.id;
+    item->pid = node.pid.value_or(0);
+    item->name = node.name;
+    item->questionModel = node.questionModel.value_or(0);
+    item->sortNum = node.sortNum.value_or(0);
+    item->levelNum = node.levelNum;
+    return item;
+}
+
+bool EvaluationMgr::SetDataConfig(std::string_view json)
+{
+    const auto evaluation = ReadRecord<EvaluationRemoteData>(json, "the evaluation");
+    if (!evaluation || evaluation->pathTree.empty())
+        return false;
+    EvaRemoteData = *ReadRecord<QuillbayTemplate::EvaRemoteData>(json, "the evaluation");
+    hasGuidePage = evaluation->hasGuidePage.value_or(0);
+    GuidePageConfig = evaluation->guidePageConfig;
+
+    RemoteDataMgr& remote = RemoteDataMgr::instance(); // where questions look for their scenes
+    remote.SetDataConfig(json);
+    for (const Shared<ResSingleSceneData>& scene : evaluation->sceneInfo)
+        remote.sceneInfos[scene->id] = scene;
+
+    TreeNodeList = std::make_shared<QuillbayTemplate::TreeNodeList>();
+    TreeNodeList->EvaluationResult = evaluation->evaluationResult;
+    for (const Shared<QuesionTreeData>& node : evaluation->pathTree) {
+        if (!node->id) {
+            Log::Warning(Format("the evaluation's node \"{0}\" has no id and is left out", node->name));
+            continue;
+        }
+        TreeNodeList->TreeItemDataList.push_back(Describe(*node));
+        TreeNodeList->TreeNodeDic[*node->id] = RemoteDataMgr::CreateLesson(node->questionDataResources);
+        if (node->multipathConfig)
+            TreeNodeList->JumpQuestionDic[*node->id] = node->multipathConfig;
+    }
+    Begin();
+    return true;
+}
+
+Shared<QuillAIContainer> EvaluationMgr::Begin()
+{
+    EvaScoreRate.Clear();
+    QuestionsResults.clear();
+    JumpResult = nullptr;
+    unansweredNodes = 0;
+    if (!TreeNodeList || TreeNodeList->TreeItemDataList.empty())
+        return nullptr;
+    TreeNodeList->TreeNodeQuestionScoreDic.Clear();
+    const List<Shared<TreeItemData>>& nodes = TreeNodeList->TreeItemDataList;
+    const auto hasNoParent = [this](const auto& node) { return !TreeNodeList->TreeNodeDic.Contains(node->pid); };
+    const auto first = std::find_if(nodes.begin(), nodes.end(), hasNoParent);
+    Enter((first == nodes.end() ? nodes.front() : *first)->id);
+    return NowUseQuillAiContainer();
+}
+
+void EvaluationMgr::Enter(int64_t node)
+{
+    NowUseTreeId = node;
+    score = 0;
+    ++unansweredNodes;
+}
+
+// ---- Where it goes on
+
+static bool AllRight(const std::vector<bool>& results)
+{
+    return std::find(results.begin(), results.end(), false) == results.end();
+}
+
+static int PercentRight(const Map<int, std::vector<bool>>& questions)
+{
+    const auto isRight = [](const auto& question) { return AllRight(question.second); };
+    return int(100 * std::count_if(questions.begin(), questions.end(), isRight) / questions.size());
+}
+
+EvaluationWay EvaluationMgr::AfterQuestion(const Shared<DataBase>& question, QuestionLogicBase& logic)
+{
+    if (!TreeNodeList)
+        return {};
+    AnsweredQuestionData answer {
+        .SubmitVal = logic.SetCommitContent(), .Results = logic.GetFirstResults(), .GameTime = logic.GetGameTime()
+    };
+    if (const auto simple = question->GetSimpleData(-1))
+        answer.RightContent = logic.GetAllRightOptionContent(*simple);
+    if (logic.GetReportReadNum())
+        answer.ReadScore = logic.GetScore();
+    const QuestionsResultData& result = QuestionsResults.emplace_back(question, answer, int(QuestionsResults.size()));
+    TreeNodeList->TreeNodeQuestionScoreDic[NowUseTreeId][question->questionNum] = result.IsRights;
+    EvaScoreRate[NowUseTreeId] = PercentRight(GetNowJQuestionScores());
+    unansweredNodes = 0;
+
+    const Shared<JumpQuestionDataBase> rule = NowJumpQuestionDataByQNum(question->questionNum);
+    if (const auto points = rule.As<JumpScoreNum>())
+        score += result.IsWrong() ? points->errorScore : points->correctScore;
+    if (const auto target = rule.As<QuillbayTemplate::JumpResult>())
+        return Follow(target->jumpWay);
+    if (const auto targets = rule.As<JumpToOptionNext>()) {
+        for (const Shared<OptionJumpData>& target : targets->option) {
+            if (target->optionNum == logic.GetFirstChoice())
+                return Follow(target->jumpWay);
+        }
+        return Follow(nullptr);
+    }
+    return {};
+}
+
+EvaluationWay EvaluationMgr::AfterNode()
+{
+    const Shared<MultipathConfig> rules = GetNowJumpData();
+    const bool goesRound = TreeNodeList && unansweredNodes > int(TreeNodeList->TreeNodeDic.size());
+    if (goesRound)
+        Log::Error("the evaluation has come to nodes again and again without a question that can be shown");
+    if (rules && !goesRound) {
+        for (const Shared<JumpResultData>& range : rules->results) {
+            if (score < range->minVal.value_or(score) || score > range->maxVal.value_or(score))
+                continue;
+            const EvaluationWay way = Follow(range->jumpWay);
+            if (way.group)
+                return way;
+            break;
+        }
+    }
+    return { .isOver = true };
+}
+
+// The entry that begins with a question of this number, or a later one; -1 when none can be played.
+static int FindQuestion(const QuillAIContainer& lesson, int number)
+{
+    for (size_t i = 0; i < lesson.WorkList.size(); ++i) {
+        const Shared<DataBase>& question = lesson.WorkList[i]->Data;
+        if (question->LogicBase && question->questionNum >= number)
+            return int(i);
+    }
+    return -1;
+}
+
+EvaluationWay EvaluationMgr::Follow(const Shared<JumpWay>& way)
+{
+    if (way && way->resultId) {
+        if ((JumpResult = GetEvaluationResultById(*way->resultId)))
+            return { .isOver = true };
+    }
+    const auto group = way && way->multipathId ? TreeNodeList->TreeNodeDic.ValueOr(*way->multipathId) : nullptr;
+    if (group) {
+        ConfigParse::ParseAiContainer(*group);
+        if (const int question = FindQuestion(*group, way->questionNum.value_or(0)); question >= 0) {
+            Enter(*way->multipathId);
+            return { group, question };
+        }
+    }
+    Log::Warning(Format("the evaluation's node {0} has a rule that leads nowhere", NowUseTreeId));
+    return {};
+}
+
+// ---- Looking up
+
+Shared<QuillAIContainer> EvaluationMgr::NowUseQuillAiContainer() const
+{
+    if (!TreeNodeList)
+        return nullptr;
+    const auto lesson = TreeNodeList->TreeNodeDic.ValueOr(NowUseTreeId);
+    if (!lesson)
+        Log::Warning(Format("the evaluation has no node {0}", NowUseTreeId));
+    return lesson;
+}
+
+// The first one whose number, which it need not have, is this.
+template<class T, class Number, class Value>
+static Shared<T> FindByNumber(const List<Shared<T>>& list, Number T::* number, Value value)
+{
+    const auto found
+        = std::find_if(list.begin(), list.end(), [&](const auto& item) { return (*item).*number == value; });
+    return found == list.end() ? nullptr : *found;
+}
+
+Shared<TreeItemData> EvaluationMgr::GetTreeItemData() const
+{
+    return TreeNodeList ? FindByNumber(TreeNodeList->TreeItemDataList, &TreeItemData::id, NowUseTreeId) : nullptr;
+}
+
+Shared<MultipathConfig> EvaluationMgr::GetNowJumpData() const
+{
+    return TreeNodeList ? TreeNodeList->JumpQuestionDic.ValueOr(NowUseTreeId) : nullptr;
+}
+
+Shared<JumpQuestionDataBase> EvaluationMgr::NowJumpQuestionDataByQNum(int qNum) const
+{
+    const Shared<MultipathConfig> rules = GetNowJumpData();
+    return rules ? FindByNumber(rules->questions, &JumpQuestionDataBase::questionNum, qNum) : nullptr;
+}
+
+Map<int, std::vector<bool>> EvaluationMgr::GetNowJQuestionScores() const
+{
+    return TreeNodeList ? TreeNodeList->TreeNodeQuestionScoreDic.ValueOr(NowUseTreeId) : Map<int, std::vector<bool>>();
+}
+
+Shared<EvaluationResult> EvaluationMgr::GetEvaluationResultById(int id) const
+{
+    return TreeNodeList ? FindByNumber(TreeNodeList->EvaluationResult, &EvaluationResult::id, id) : nullptr;
+}
+
+double EvaluationMgr::TotalQuestionTime() const
+{
+    return std::accumulate(QuestionsResults.begin(), QuestionsResults.end(), 0.0,
+        [](double time, const QuestionsResultData& question) { return time + question.Duration; });
+}
+
+}

@@ -1,0 +1,20 @@
+#include "lesson/NextBtnNode.h"
+
+#include "engine/ui/Button.h"
+#include "screens/stack/BaseUI.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(NextBtnNode, Component, NextBtn)
+
+void NextBtnNode::InitUI(Ptr<BaseUI> baseUi)
+{
+    NextBtn->GetNode().SetShown(true);
+    NextBtn->interactable = false;
+    NextBtn->click.RemoveAll();
+    NextBtn->click.Add(Bind(baseUi.Get(), &BaseUI::OnNextBtn));
+}
+
+void NextBtnNode::SetInteractable(bool enabled) { NextBtn->interactable = enabled; }
+
+}

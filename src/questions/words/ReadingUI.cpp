@@ -1,0 +1,118 @@
+#include "questions/words/ReadingUI.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/ui/ScrollView.h"
+#include "foundation/Languages.h"
+#include "launch/QuillDebug.h"
+#include "lesson/OptionCard.h"
+#include "questions/words/ReadingLogic.h"
+#include "screens/Random.h"
+#include "screens/elements/Children.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(ReadingQuestionItem, Component, ShowQuestionTitle, OptionItemParent, OptionItem)
+FIELDS(ReadingUI, QSimpleBaseUI, ShowTitleText, ShowMsg, Passage, Questions, QuestionItemParent, QuestionItem)
+ALSO_NAMED(ReadingUI, EvaReadingUI)
+
+// ---- A question
+
+List<Ptr<OptionCard>> ReadingQuestionItem::InitQuestion(const DataSimple& question, int index, Random& random)
+{
+    if (!question.GetAnswer())
+        throw std::runtime_error(Format("none of the options of question {0} is right", index + 1));
+    Index = index;
+    NowSelectOption = nullptr;
+    ShowQuestionTitle->SetText(Format("{0}.{1}", index + 1, Utils::InItsOwnMarks(question.Question)));
+    const auto options = random.Shuffle(question.GetOptionList());
+    const auto cards = Utils::AddChildrenInLayoutGroup<OptionCard>(OptionItemParent, OptionItem, int(options.size()));
+    for (size_t i = 0; i < options.size(); ++i)
+        cards[i]->Init(options[i], int(i));
+    return cards;
+}
+
+bool ReadingQuestionItem::IsRight() const { return NowSelectOption && NowSelectOption->OptionData->IsAnswer; }
+
+// ---- The screen
+
+static void Show(Text& text, const std::string& words)
+{
+    text.GetNode().SetShown(!words.empty());
+    text.SetText(Utils::InItsOwnMarks(words));
+}
+
+void ReadingUI::Build()
+{
+    const auto data = SimpleData.As<ReadingChoiceData>();
+    if (!data || data->QuestionList.empty())
+        throw std::runtime_error("there are no questions about the text");
+    Show(*ShowTitleText, data->ShowMsgTitle);
+    Show(*ShowMsg, data->ShowMsg);
+    ShowSoundButton();
+    FitLetters();
+
+    Random random(randomSeed);
+    const int count = int(data->QuestionList.size());
+    QuestionItems = Utils::AddChildrenInLayoutGroup<ReadingQuestionItem>(QuestionItemParent, QuestionItem, count);
+    for (int i = 0; i < count; ++i) {
+        for (const Ptr<OptionCard>& option : QuestionItems[i]->InitQuestion(*data->QuestionList[i], i, random))
+            option->tapped.Add(Bind(this, &ReadingUI::OnTap));
+    }
+}
+
+// As large as lets the text be seen whole; a longer one is scrolled.
+void ReadingUI::FitLetters()
+{
+    constexpr int largest = 80, smallest = 56;
+    for (int size = largest; size >= smallest; size -= 8) {
+        ShowMsg->SetFontSize(size);
+        Utils::ResizeContent(&Passage->GetNode());
+        if (Passage->content->Height() <= Passage->GetNode().Height())
+            return;
+    }
+}
+
+void ReadingUI::OnTap(Ptr<OptionCard> option)
+{
+    if (!IsCanCtrl || ThisQIsOver)
+        return;
+    const Ptr<ReadingQuestionItem> question = option->GetNode().GetAbove<ReadingQuestionItem>();
+    if (question->NowSelectOption)
+        question->NowSelectOption->SetLook(CardLook::Plain);
+    question->NowSelectOption = option;
+    OnCheckResult(question, option);
+}
+
+Task<> ReadingUI::OnCheckResult(Ptr<ReadingQuestionItem> question, Ptr<OptionCard> option)
+{
+    StopSoundPlay();
+    const Ptr<ReadingLogic> logic = SimpleLogic.As<ReadingLogic>();
+    if (!logic->CheckResult(question->Index, option->OptionData)) {
+        option->PlayShake();
+        co_await PlayErrorSound();
+        QuillDebug::Log("播放完错误音效");
+        co_return;
+    }
+    option->SetLook(CardLook::Right);
+    if (logic->IsAllRight())
+        co_return co_await Finish();
+    co_await PlaySuccessSound();
+    ShowNextQuestion();
+}
+
+void ReadingUI::ShowNextQuestion()
+{
+    for (const Ptr<ReadingQuestionItem>& question : QuestionItems) {
+        if (question->IsRight())
+            continue;
+        const Node &list = *QuestionItemParent, &next = question->GetNode();
+        const float above = list.LocalRect().Top() - next.LocalPosition().y - next.LocalRect().Top();
+        const float hidden = std::max(list.Height() - Questions->GetNode().Height(), 1.f);
+        const auto now = [view = Questions] { return view->Position().y; };
+        const auto scroll = [view = Questions](float position) { view->ScrollTo({ 0, position }); };
+        Animate<float>(Questions.Get(), now, scroll, std::min(above / hidden, 1.f), 0.4s);
+        return;
+    }
+}
+
+}

@@ -1,0 +1,75 @@
+#include "questions/words/WordSwitchCardUI.h"
+
+#include "engine/motion/Tween.h"
+#include "lesson/Motions.h"
+#include "lesson/NextBtnNode.h"
+#include "screens/elements/Children.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(SwitchItem, OptionCard, WordImg, CardIcon)
+FIELDS(WordSwitchCardUI, QSimpleBaseUI, SwitchParent, SwitchItem, Next)
+
+// ---- A card
+
+static const Vec3 edgeOn { 0, 1, 1 };
+
+void SwitchItem::Init(Shared<QuillbayTemplate::OptionData> optionData, int index)
+{
+    OptionCard::Init(std::move(optionData), index);
+    isCard = isClick = wasTurned = false;
+    WordImg->SetScale(1);
+    CardIcon->SetScale(edgeOn);
+}
+
+Task<> SwitchItem::SwitchCard()
+{
+    if (std::exchange(isClick, true))
+        co_return;
+    isCard = !isCard;
+    wasTurned = true;
+    constexpr Seconds half = 0.3s;
+    co_await ScaleTo(isCard ? WordImg : CardIcon, edgeOn, half)->SetEase(Eases::Linear)->End(Ct());
+    co_await ScaleTo(isCard ? CardIcon : WordImg, 1, half)->End(Ct());
+    isClick = false;
+}
+
+// ---- The screen
+
+void WordSwitchCardUI::Build()
+{
+    const List<Shared<OptionData>> options = SimpleData->GetOptionList();
+    if (options.empty())
+        throw std::runtime_error("there are no cards");
+    ItemList
+        = Utils::AddChildrenInLayoutGroup<QuillbayTemplate::SwitchItem>(SwitchParent, SwitchItem, int(options.size()));
+    for (size_t i = 0; i < options.size(); ++i) {
+        ItemList[i]->Init(options[i], int(i));
+        ItemList[i]->tapped.Add(Bind(this, &WordSwitchCardUI::OnTap));
+    }
+    Next->InitUI(this);
+    Next->GetNode().SetShown(false);
+}
+
+void WordSwitchCardUI::OnTap(Ptr<OptionCard> card)
+{
+    if (!IsCanCtrl || ThisQIsOver)
+        return;
+    card.As<QuillbayTemplate::SwitchItem>()->SwitchCard();
+    const bool allTurned = std::all_of(ItemList.begin(), ItemList.end(), [](auto& item) { return item->WasTurned(); });
+    if (!allTurned || Next->GetNode().IsShown())
+        return;
+    Next->SetInteractable(true);
+    PopIn(Next->GetNode());
+}
+
+void WordSwitchCardUI::OnNextBtn()
+{
+    if (std::exchange(ThisQIsOver, true))
+        return;
+    QSimpleBaseUI::OnNextBtn();
+    OnAnswerEnd();
+    QuestionSuccess();
+}
+
+}

@@ -1,0 +1,140 @@
+#include "engine/ui/Text.h"
+#include "foundation/UIName.h"
+#include "launch/LessonData.h"
+#include "lesson/EvaluationMgr.h"
+#include "lesson/LogicMng.h"
+#include "lesson/QuestionResultItem.h"
+#include "lessons/Lesson.h"
+
+namespace QuillbayTemplate {
+namespace {
+
+// Tells which question it was given, and answers with the option that a test has chosen; the first one is right.
+struct ToldLogic : QuestionLogicBase {
+    void StartLogic(Shared<DataBase> data) override
+    {
+        told += data->GetSimpleData(-1)->Question + " ";
+        if (!choice)
+            LogicMng::Instance()->SkipQuestion(data); // it cannot be shown
+    }
+    int GetFirstChoice() override { return choice; }
+    std::vector<bool> GetFirstResults() override { return { choice == 1 }; }
+
+    std::string told;
+    int choice = 1;
+};
+
+struct ToldLesson : LogicMng {
+    ToldLesson() { LogicContainer["SingleLogic"] = Make<ToldLogic>(); }
+};
+
+class EvaluationTest : public LessonTest {
+protected:
+    EvaluationTest() { LessonData::instance().AppParams.courseType = CourseType::Evaluation; }
+
+    // A node with the questions a, b and c.
+    static std::string NodeText(int id, int parent, const std::string& rules)
+    {
+        std::vector<std::string> questions;
+        for (const char* letter : { "a", "b", "c" }) {
+            questions.push_back(Format(R"({"questionType": 1, "templateType": 1, "panelType": 4, "sceneId": 42,
+                "data": [{"Question": "{0}{1}", "Option1": "right", "Option2": "wrong"}]})",
+                id, letter));
+        }
+        return Format(R"({"id": {0}, "pid": {1}, "questionDataResources": [{2}], "multipathConfig": {{3}}})", id,
+            parent, Join(questions, ","), rules);
+    }
+    void Load(const std::vector<std::string>& nodes)
+    {
+        ASSERT_TRUE(EvaluationMgr::instance().SetDataConfig(Format(R"({"evaluationType": 3, "traceId": "t7",
+            "sceneInfo": [{"id": 42, "sceneConfig": {"picUrl": "a/farm.png"}}],
+            "evaluationResult": [{"id": 1, "resultName": "low"}, {"id": 2, "resultName": "high"}],
+            "pathTree": [{0}]})",
+            Join(nodes, ","))));
+        LogicMng::Install(Make<ToldLesson>());
+        LogicMng::Instance()->Init();
+        UIBaseManager::Instance()->Init();
+    }
+    ToldLogic& Logic() { return *LogicMng::Instance()->FindLogic("SingleLogic").As<ToldLogic>(); }
+
+    // The option that is chosen at each question; then the way that it went, and the result.
+    std::string Play(const std::string& choices)
+    {
+        Logic().told.clear();
+        LogicMng::Instance()->RestartQuestion();
+        for (const char choice : choices) {
+            Logic().choice = choice - '0';
+            LogicMng::Instance()->QuestionSuccessFunc();
+        }
+        const Shared<EvaluationResult> result = EvaluationMgr::instance().JumpResult;
+        std::string way = Logic().told + (result ? result->resultName : "");
+        if (IsOpen(UIName::GameOverUI)) {
+            way += "!";
+            UIHelp::Close(Top());
+        }
+        return way;
+    }
+};
+
+TEST_F(EvaluationTest, TheFirstTriesDecideOnTheWay)
+{
+    const EvaluationMgr& evaluation = EvaluationMgr::instance();
+    Load({ // the first node is the one without a parent
+        NodeText(2, 1, R"("questionModel": 2, "questions": [
+            {"questionNum": 1, "correctScore": 10, "errorScore": 1}, {"questionNum": 3, "correctScore": 10}],
+            "results": [{"minVal": 0, "maxVal": 10, "jumpWay": {"multipathId": 3, "questionNum": 2}},
+                {"minVal": 11, "maxVal": 20, "jumpWay": {"resultId": 2}}])"),
+        NodeText(1, 0, R"("questions": [
+            {"questionNum": 1, "jumpType": "2", "option": [{"optionNum": 1, "jumpWay": {}},
+                {"optionNum": 2, "jumpWay": {"multipathId": 2}}, {"optionNum": 3, "jumpWay": {"resultId": 1}}]},
+            {"questionNum": 2, "jumpType": "3", "jumpWay": {"multipathId": 99, "resultId": 99}}])"),
+        NodeText(3, 2, "") });
+    EXPECT_EQ(evaluation.EvaRemoteData.traceId, "t7");
+    EXPECT_EQ(evaluation.NowUseQuillAiContainer()->WorkList[0]->Data->GetBgName(), "farm");
+
+    EXPECT_EQ(Play("3"), "1a low!");
+    EXPECT_EQ(Play("111"), "1a 1b 1c !") << "rules that lead nowhere";
+    EXPECT_EQ(evaluation.GetScoreRateByTreeId(1), 100);
+    EXPECT_EQ(Play("2111"), "1a 2a 2b 2c high!");
+    EXPECT_EQ(Play("2211"), "1a 2a 2b 2c high!") << "11 points are within the range";
+    EXPECT_EQ(Play("211211"), "1a 2a 2b 2c 3b 3c !") << "and so are 10";
+    EXPECT_EQ(evaluation.GetScoreRateByTreeId(2), 66);
+    EXPECT_EQ(evaluation.GetScoreRateByTreeId(1), 0);
+    EXPECT_EQ(evaluation.GetScoreRateByTreeId(4), -1);
+    EXPECT_EQ(evaluation.QuestionsResults.size(), 6u);
+    EXPECT_EQ(Play(""), "1a ") << "from the beginning";
+    EXPECT_TRUE(evaluation.QuestionsResults.empty());
+}
+
+TEST_F(EvaluationTest, ItEndsWhenNoQuestionCanBeShown)
+{
+    Load({ NodeText(1, 0, R"("results": [{"jumpWay": {"multipathId": 2}}])"),
+        NodeText(2, 1, R"("results": [{"jumpWay": {"multipathId": 1}}])") });
+    Logic().choice = 0;
+    EXPECT_TRUE(Play("").ends_with("!"));
+    EXPECT_TRUE(Logged("again and again"));
+}
+
+TEST_F(EvaluationTest, ARowShowsHowAQuestionWent)
+{
+    const Ptr<Node> row = Show(R"(<Node name="row">
+        <QuestionResultItem TextQNum="number" RightImageBg="right" ErrorImageBg="wrong"/>
+        <Node name="number"><Text/></Node><Node name="right"><Image/></Node><Node name="wrong"><Image/></Node></Node>)");
+    for (const bool isRight : { true, false }) {
+        row->Get<QuestionResultItem>()->InitItem({ nullptr, { .Results = { true, isRight } }, 2 });
+        EXPECT_EQ(row->Find("number")->Get<Text>()->GetText(), "3");
+        EXPECT_EQ(row->Find("right")->IsShown(), isRight);
+        EXPECT_EQ(row->Find("wrong")->IsShown(), !isRight);
+    }
+}
+
+TEST_F(EvaluationTest, OtherLessonsAreNone)
+{
+    for (const char* text : { "", R"({"CourseName": "U1L1", "WorkList": []})", R"({"pathTree": []})" })
+        EXPECT_FALSE(EvaluationMgr::instance().SetDataConfig(text));
+    EXPECT_FALSE(EvaluationMgr::instance().NowUseQuillAiContainer());
+    EXPECT_FALSE(EvaluationMgr::instance().NowJumpQuestionDataByQNum(1));
+}
+
+}
+}
