@@ -276,8 +276,6 @@ void LogicMng::LessonFailed()
 
 void LogicMng::GameOverFunc(Shared<QuillAIBase> lastData)
 {
-    if (!CanBePlayed()) // there was a screen for none of them
-        return LessonFailed();
     if (Course() == CourseType::ClassIn) // the classroom decides what comes next
         return;
     if (!lastData)
@@ -285,7 +283,7 @@ void LogicMng::GameOverFunc(Shared<QuillAIBase> lastData)
     const std::string bgName = lastData && lastData->Data ? lastData->Data->GetBgName() : "";
     Send(KiteEventName::GameOver, std::make_shared<BaseEventParams>());
     UIHelp::OpenCommonUI(std::make_shared<OpenGameOverParams>(UIName::GameOverUI, bgName.empty() ? "bg_0" : bgName));
-    if (Course() == CourseType::Preview) {
+    if (Course() == CourseType::Preview && CanBePlayed()) {
         QuillDebug::Log("埋点-- AllFinish");
         const Seconds duration = Clock::Now() - StartTime;
         PreviewReport::ReportData(QuillbayConstant::PreviewEventName::AllFinish, AllFinish(int(duration.count())));

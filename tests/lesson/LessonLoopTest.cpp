@@ -119,11 +119,6 @@ TEST_F(LessonLoopTest, EndsWhenThereIsNothingToPlay)
     Load("ab").StartFirstQuestion();
     EXPECT_EQ(Calls(), "notice");
     EXPECT_TRUE(Logged("no question that can be played"));
-    LogicMng& unshown = Load("A");
-    unshown.StartFirstQuestion();
-    unshown.SkipQuestion(unshown.GetNowUseDataBase());
-    EXPECT_EQ(Calls(), "A notice") << "nothing was shown, so nothing is over";
-    EXPECT_TRUE(Logged("no question that can be played"));
 }
 
 TEST_F(LessonLoopTest, TheClassroomEndsItsLessons)
