@@ -4,6 +4,7 @@
 #include "foundation/events/QuillEventName.h"
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
+#include "lesson/EvaluationMgr.h"
 #include "reporting/Reporters.h"
 #include "server/ABDownLoadManager.h"
 
@@ -26,6 +27,8 @@ Task<> LogicSDKMng::LoadData()
         ReportManager::instance().Report<ErrorReporter>(std::move(problem));
         co_return;
     }
+    if (Launch().courseType == CourseType::Evaluation && EvaluationMgr::instance().SetDataConfig(text))
+        co_return co_await LogicMng::LoadData();
     SetAiContainer(ConfigParse::ParseJson(text, LessonData::instance().LessonConfigName()));
 }
 

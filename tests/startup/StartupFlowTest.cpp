@@ -7,6 +7,7 @@
 #include "foundation/events/KiteEventName.h"
 #include "launch/LessonData.h"
 #include "launch/RemoteConstants.h"
+#include "lesson/EvaluationMgr.h"
 #include "lesson/QSimpleBaseUI.h"
 #include "pupil/Pupil.h"
 #include "resources/LangManager.h"
@@ -95,6 +96,13 @@ TEST_F(StartupFlowTest, TheFirstStartDownloadsTheSecondPlaysWhatIsStored)
         EXPECT_EQ(Object::Count(), objects);
     }
     EXPECT_EQ(server.CountOf("/pictures.zip"), 1u);
+}
+
+TEST_F(StartupFlowTest, AnEvaluationComesLikeALesson)
+{
+    server.SetFile("Lesson700Config.txt", Files::ReadText(Folders::Assets() + "/Configs/Lesson17Config.txt"));
+    EXPECT_EQ(Start(R"({"serialNumber":700,"appId":2,"courseType":5,"envType":3,"encodeParams":"e"})"), "question");
+    EXPECT_TRUE(EvaluationMgr::instance().TreeNodeList);
 }
 
 TEST_F(StartupFlowTest, ALessonMayComeQuestionByQuestion)
