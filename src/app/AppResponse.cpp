@@ -32,7 +32,8 @@ static void RememberLogSwitch()
 
 void AppResponse::RecesiveAppMsg(const std::string& message)
 {
-    if (message == "UnloadOrvix")
+    // What a lesson reports belongs to the launch that opened it.
+    if (message == "UnloadOrvix" || Scenes::Current() > 0)
         return Log::Error("先卸载当前的orvix!!!");
     const Shared<AppParams> read
         = ReadRecord<AppParams>(message, "the launch parameters"); // a wrong field costs itself

@@ -150,6 +150,7 @@ ReportedLesson LogicMng::Report() const
 void LogicMng::StartFirstQuestion()
 {
     QuillDebug::Log(Format("StartFirstQuestion======{0}", _nowIndex));
+    _nowIndex = std::clamp(_nowIndex, 0, questionsMax()); // a host app may have named any
     DotReport::Instance().ReportData(ReportType::downLoadOver);
     DataReportManager::Instance().BeginQuestion();
     StartTime = Clock::Now();

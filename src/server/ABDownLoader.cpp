@@ -8,6 +8,8 @@
 #include "launch/TaskCancelManager.h"
 #include "server/ArrivedFile.h"
 
+#include <set>
+
 namespace QuillbayTemplate {
 
 std::string AssetErrorData::ToString() const
@@ -41,11 +43,14 @@ List<std::string> ABDownLoader::FailedDownloadList() const
 Task<bool> ABDownLoader::Start(List<Shared<ResConfigItemData>> files)
 {
     std::vector<Task<>> fetches;
+    std::set<std::string> names; // one that stands there twice would be written twice at a time
     for (auto entry = files.rbegin(); entry != files.rend(); ++entry) {
         if (!*entry || (*entry)->ResName.empty()) {
             QuillDebug::LogError("A file without a name is left out of the download");
             continue;
         }
+        if (!names.insert((*entry)->ResName).second)
+            continue;
         const auto file = AllDownloadList.emplace_back(std::make_shared<File>(*entry));
         if (IsPlainPath((*entry)->ResName)) {
             fetches.push_back(Fetch(file));

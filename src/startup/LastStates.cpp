@@ -1,3 +1,4 @@
+#include "bundles/ABUtils.h"
 #include "bundles/SDKABDownload.h"
 #include "bundles/SDKStreamABDownload.h"
 #include "engine/core/Clock.h"
@@ -31,7 +32,7 @@ Task<bool> LoadAssetState::Run()
     ShowStatus(LMap::DOWNLOAD_RES);
     const ClassErrorStatus status = co_await Download(context->LoadingUiLogic);
     QuillDebug::LogNet(Format("资源下载结束：{0}", status));
-    if (!_listenerState) // the network is gone, and that was told
+    if (!std::exchange(_listenerState, false)) // the network is gone, and that was told
         co_return false;
     LessonData& lesson = LessonData::instance();
     lesson.CurrentStatus = status;
@@ -74,6 +75,14 @@ static void FollowMuteSwitch()
         On(&TotalFlowMag::instance(), [](bool muted) { QuillDebug::LogNet(Format("设置静音状态改变:{0}", muted)); }));
 }
 
+// Without its list, the next start fetches all of it anew: what came may have been something else.
+static void ForgetStoredLesson()
+{
+    const LessonData& lesson = LessonData::instance();
+    if (lesson.CurrentClassType == ClassType::PresetBundle)
+        Files::Delete(ABUtils::LocalResourceConfigPath(lesson.CourseName(), lesson.ResourceConfigName()));
+}
+
 Task<bool> EnterClassState::Run()
 {
     QuillDebug::Log(Format(" 帧率： {0} 屏幕刷新率： {1}", Loop::TargetRate(), Loop::DisplayRate()));
@@ -81,6 +90,7 @@ Task<bool> EnterClassState::Run()
     LogicMng& lesson = *LogicMng::Instance();
     lesson.Init();
     if (!lesson.CanBePlayed()) {
+        ForgetStoredLesson();
         Fail(ClassErrorStatus::ERR_TIP_LESSON_DATA_FAIL);
         co_return false;
     }

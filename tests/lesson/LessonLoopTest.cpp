@@ -97,6 +97,11 @@ TEST_F(LessonLoopTest, GoesFromQuestionToQuestion)
     lesson.SkipQuestion(lesson.GetNowUseDataBase()); // for good
     lesson.RestartQuestion();
     EXPECT_EQ(Calls(), "E E ");
+    for (const int start : { std::numeric_limits<int>::min(), std::numeric_limits<int>::max() }) {
+        lesson.InitGameStartIndex(start);
+        lesson.StartFirstQuestion();
+    }
+    EXPECT_EQ(Calls(), "E over behindf");
 }
 
 TEST_F(LessonLoopTest, EndsWhenThereIsNothingToPlay)

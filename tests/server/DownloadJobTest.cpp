@@ -97,6 +97,9 @@ TEST_F(DownloadJobTest, EachFileTriesAllItsAddressesAgainAndAgain)
         EXPECT_EQ(reported, c.reported) << c.name;
         ForgetErrors();
     }
+    const size_t before = server.Requests().size();
+    EXPECT_TRUE(Load({ File("fine"), File("fine") }));
+    EXPECT_EQ(server.Requests().size() - before, 1u) << "a list may name a file twice";
     EXPECT_EQ(Stored("refused"), content);
     EXPECT_EQ(Stored("inner/words"), "inside");
     EXPECT_FALSE(Files::Exists(Folder().string() + "/lessonTemp/broken.zip"));

@@ -82,6 +82,10 @@ TEST_F(StartupFlowTest, TheFirstStartDownloadsTheSecondPlaysWhatIsStored)
     EXPECT_FALSE(Scenes::Find<LoadingUI>());
     EXPECT_TRUE(Pupil::Question()->SimpleData->ConfigAnswer == "a");
     EXPECT_EQ(server.CountOf("/pictures.zip"), 1u);
+    player_send("AppResponse", "RecesiveAppMsg", R"({"serialNumber":701})");
+    Frames();
+    EXPECT_TRUE(Logged("先卸载当前的orvix")) << "one lesson after the other";
+    EXPECT_EQ(Launch().serialNumber, 700);
     const size_t objects = Object::Count();
 
     for (int launch = 2; launch <= 3; ++launch) {
@@ -188,7 +192,9 @@ TEST_F(StartupFlowTest, TheClassIsEnteredInTheForegroundAndNotWithoutANetwork)
     player_send("AppResponse", "RecesiveAppMsg", ContentServer::launch);
     PlayUntil([] { return bool(Scenes::Find<LoadingUI>()); });
     Send(KiteEventName::EventInBack);
+    Device::SetNetwork(Reachability::None); // nobody needs it any more once all files are there
     EXPECT_FALSE(PlayUntil([] { return bool(Pupil::Question()); }, 3s));
+    Device::SetNetwork({});
     Send(KiteEventName::EventInMain);
     EXPECT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }, 3s));
     SDKManager::Instance()->ReleaseAndUnload();
@@ -221,7 +227,7 @@ protected:
         std::function<void()> happens;
         const char *outcome, *withStored = nullptr; // when the lesson was there before, if that is another road
     };
-    const Case cases[9] = {
+    const Case cases[10] = {
         { "no JSON", [this] { server.Answer(config, { .body = "<html>" }); }, noLesson },
         { "no files", [this] { server.Answer(config, { .body = R"({"code":200,"data":{}})" }); }, noLesson },
         { "no list", [this] { server.Answer("/Lesson700ResourceConfig.json", { .status = 500 }); }, noList,
@@ -232,6 +238,7 @@ protected:
         { "no room", [this] { host.Answer("GetFreeDiskSpace", "50"); }, noSpace, "question" },
         { "nobody", [this] { server.Stop(); }, noLesson, "question" },
         { "no lesson", [this] { server.SetFile("Lesson700Config.txt", "{7"); }, noLesson, noLesson },
+        { "another file", [this] { server.Answer("/Lesson700Config.txt", { .body = "{7" }); }, noLesson },
     };
 
     void PlayAll(const char* Case::* outcome)

@@ -103,6 +103,7 @@ namespace Http {
 
 constexpr int connectionsPerHost = 100;
 constexpr Seconds usualSilence = 60s, longestConnecting = 30s;
+constexpr int64_t largestInMemory = 100 << 20; // larger answers are for files
 
 HttpCall Send(HttpRequest request);
 HttpCall Get(std::string url, Seconds timeout = 0s);

@@ -226,6 +226,10 @@ size_t Transfer::OnBody(const char* data, size_t size)
     if (target == Nowhere)
         return size;
     if (target == Memory) {
+        if (std::max<int64_t>(exchange->length, int64_t(answer.body.size() + size)) > Http::largestInMemory) {
+            Fail(HttpFailure::Unasked, "the server sent more than fits into the memory");
+            return 0;
+        }
         answer.body.insert(answer.body.end(), data, data + size);
     } else if (!exchange->file.Write(data, size)) {
         Fail(HttpFailure::Disk, "cannot write " + exchange->request.file);

@@ -149,10 +149,17 @@ float Text::HeightOf(std::string_view other, float width) const
     return TextLayout(other, StyleAt(size), width).Size().y;
 }
 
+bool Text::Overflows(const TextLayout& shaped) const
+{
+    const float room = GetNode().Height();
+    return bestFit && room > 0 && shaped.Lines().size() > 1 && shaped.Size().y > room + shaped.Lines()[0].height / 2;
+}
+
 Vec2 Text::StartOf(const TextLayout& shaped, size_t line) const
 {
     const Vec2 room = GetNode().Size(), part = PartOf(alignment);
-    return Vec2 { room.x - shaped.Lines()[line].width, room.y - shaped.Size().y } * part;
+    const Vec2 start = Vec2 { room.x - shaped.Lines()[line].width, room.y - shaped.Size().y } * part;
+    return Overflows(shaped) ? Vec2 { start.x, 0 } : start;
 }
 
 List<Text::Character> Text::Characters()
@@ -177,10 +184,14 @@ static float NextStep(float scale) { return std::exp2(std::ceil(std::log2(scale)
 void Text::MakeStamps(float scale)
 {
     stamps.clear();
+    const float room = Overflows(*layout) ? GetNode().Height() : TextLayout::unbounded;
     for (const bool isOutline : { true, false }) {
         if (isOutline && outlineWidth <= 0)
             continue;
         for (const TextLayout::Glyph& glyph : layout->Glyphs()) {
+            const TextLayout::Line& line = layout->Lines()[glyph.line];
+            if (glyph.line > 0 && line.top + line.height > room)
+                continue;
             // Whole pixels up and down; across, to a quarter, which keeps the letters evenly apart.
             const Vec2 pen = (StartOf(*layout, glyph.line) + Vec2 { glyph.x, glyph.y }) * scale;
             const float x = std::round(pen.x * 4) / 4, whole = std::floor(x);

@@ -80,6 +80,7 @@ private:
     const TextLayout& Shaped(int fontSize, float width, Break how = Break::Anywhere);
     const TextLayout& LaidOut(); // as it is drawn
     float WrapWidth() const; // none while the node has no width
+    bool Overflows(const TextLayout& layout) const; // even at the least size: then only the first lines are shown
     Vec2 StartOf(const TextLayout& layout, size_t line) const; // from the rectangle's upper left corner, y downwards
     void MakeStamps(float scale);
 

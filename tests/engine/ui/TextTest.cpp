@@ -83,6 +83,26 @@ TEST_F(TextTest, PicturesHaveNoOutline)
     EXPECT_EQ(outlined, 0u);
 }
 
+TEST_F(TextTest, WhatIsTooLongStaysInItsPlace)
+{
+    At("ui").Add<Canvas>();
+    std::string words;
+    while (words.size() < 5000)
+        words += "小明在唱歌。";
+    Text& text = Write(words, { 600, 200 }, Alignment::Centre);
+    text.SetBestFit(true);
+    text.SetMinSize(40);
+    Frames();
+    const Pixels picture = Picture();
+    const auto IsWritten = [&picture](int from, int to) {
+        const uint8_t* start = picture.At(0, from);
+        return std::any_of(
+            start, picture.At(0, to), [start](const uint8_t& c) { return c != start[(&c - start) % 4]; });
+    };
+    EXPECT_TRUE(IsWritten(440, 640));
+    EXPECT_FALSE(IsWritten(0, 435) || IsWritten(645, 1079));
+}
+
 TEST_F(TextTest, WrapsAndFits)
 {
     Text& text = Write("The little cat likes fish very much", { 400, 300 });
