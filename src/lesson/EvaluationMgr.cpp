@@ -57,6 +57,7 @@ Shared<QuillAIContainer> EvaluationMgr::Begin()
     QuestionsResults.clear();
     JumpResult = nullptr;
     unansweredNodes = 0;
+    visits.Clear();
     if (!TreeNodeList || TreeNodeList->TreeItemDataList.empty())
         return nullptr;
     TreeNodeList->TreeNodeQuestionScoreDic.Clear();
@@ -72,6 +73,7 @@ void EvaluationMgr::Enter(int64_t node)
     NowUseTreeId = node;
     score = 0;
     ++unansweredNodes;
+    ++visits[node];
 }
 
 // ---- Where it goes on
@@ -154,8 +156,9 @@ EvaluationWay EvaluationMgr::Follow(const Shared<JumpWay>& way)
         if ((JumpResult = GetEvaluationResultById(*way->resultId)))
             return { .isOver = true };
     }
+    constexpr int mostVisits = 5; // to try again is fine, but rules may also lead round for ever
     const auto group = way && way->multipathId ? TreeNodeList->TreeNodeDic.ValueOr(*way->multipathId) : nullptr;
-    if (group) {
+    if (group && visits.ValueOr(*way->multipathId) < mostVisits) {
         ConfigParse::ParseAiContainer(*group);
         if (const int question = FindQuestion(*group, way->questionNum.value_or(0)); question >= 0) {
             Enter(*way->multipathId);

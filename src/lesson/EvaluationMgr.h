@@ -51,6 +51,7 @@ private:
 
     int score = 0; // in the current node
     int unansweredNodes = 0; // in a row
+    Map<int64_t, int> visits; // by node
 };
 
 }

@@ -154,9 +154,11 @@ void LogicMng::StartFirstQuestion()
     DotReport::Instance().ReportData(ReportType::downLoadOver);
     DataReportManager::Instance().BeginQuestion();
     StartTime = Clock::Now();
-    if (!CanBePlayed())
-        LessonFailed();
-    else if (_nowIndex < questionsMax())
+    if (!CanBePlayed()) {
+        const bool isEvaluation = Course() == CourseType::Evaluation;
+        const EvaluationWay way = isEvaluation ? EvaluationMgr::instance().AfterNode() : EvaluationWay();
+        way.group ? StartToNextGroup(way.group, way.question) : LessonFailed();
+    } else if (_nowIndex < questionsMax())
         StartFirstLogic();
     else
         GameOverFunc(nullptr);

@@ -115,6 +115,14 @@ TEST_F(EvaluationTest, ItEndsWhenNoQuestionCanBeShown)
     EXPECT_TRUE(Logged("again and again"));
 }
 
+TEST_F(EvaluationTest, NoRuleHoldsThePupil)
+{
+    Load({ R"({"id": 1, "multipathConfig": {"results": [{"jumpWay": {"multipathId": 2}}]}})",
+        NodeText(2, 1, R"("questions": [{"questionNum": 1, "jumpType": "3", "jumpWay": {"multipathId": 2}}])") });
+    EXPECT_EQ(Play("1111111"), "2a 2a 2a 2a 2a 2b 2c !")
+        << "the first node has no questions, the second leads to itself";
+}
+
 TEST_F(EvaluationTest, ARowShowsHowAQuestionWent)
 {
     const Ptr<Node> row = Show(R"(<Node name="row">
