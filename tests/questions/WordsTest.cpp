@@ -119,6 +119,19 @@ TEST_F(WordsTest, EachPairOfCardsHasItsOwnStars)
     EXPECT_TRUE(PlayUntil([this] { return IsOver(); }, 2s));
 }
 
+TEST_F(WordsTest, EachPairOfCardsSaysItsOwnAnswer)
+{
+    const Ptr<QSimpleBaseUI> screen = Ask({ Pairs(R"("OptionDataList": [
+        {"Option": "apple", "AudioName": "pingguo", "IsAnswer": true}, {"Option": "fish"},
+        {"Option": "car"}, {"Option": "dog", "AudioName": "dog", "IsAnswer": true}])") });
+    for (const char* answer : { "pingguo", "dog" }) {
+        PlayUntil([this] { return Pupil::Question() && Heard().empty(); });
+        Tap(screen->SoundBtn->GetNode());
+        EXPECT_EQ(Heard(), answer);
+        Answer(true);
+    }
+}
+
 TEST_F(WordsTest, CardsAreTurnedAsOftenAsOneLikes)
 {
     Ask({ Cards(R"("OptionDataList": [{"Option": "sun", "PicName": "sun"}, {"Option": "cat", "PicName": "cat"}])") });

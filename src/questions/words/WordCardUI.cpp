@@ -22,11 +22,11 @@ void WordCardItemCtrl::Init(Shared<OptionData> left, Shared<OptionData> right)
 {
     if (!left->IsAnswer && !right->IsAnswer)
         throw std::runtime_error(Format("neither \"{0}\" nor \"{1}\" is right", left->Option, right->Option));
-    const bool isPictures = !left->PicName.empty();
     LeftBtn->Init(left, 0);
     RightBtn->Init(right, 1);
+    const bool isPictures = bool(LeftBtn->ShowPic->GetSprite());
     for (const Ptr<OptionCard>& card : { LeftBtn, RightBtn }) {
-        const bool isPicture = isPictures && !card->OptionData->PicName.empty();
+        const bool isPicture = isPictures && card->ShowPic->GetSprite();
         card->ShowPic->GetNode().SetShown(isPicture);
         card->ShowMsg->GetNode().SetShown(!isPicture);
     }
@@ -38,6 +38,11 @@ void WordCardItemCtrl::Ask()
     Place->SetShown(false);
     ItemBtnParent->SetShown(true);
     FadeIn(*ItemBtnParent);
+}
+
+const OptionData& WordCardItemCtrl::Answer() const
+{
+    return LeftBtn->OptionData->IsAnswer ? *LeftBtn->OptionData : *RightBtn->OptionData;
 }
 
 Task<> WordCardItemCtrl::OpenCard(Ptr<OptionCard> card)
@@ -68,9 +73,18 @@ void WordCardUI::Build()
     }
     BigWordCardPic->SetSprite(
         KiteResManager::Instance()->LoadCourseSprite(this, SimpleData->QuestionImage, BigWordCardPic));
+    WordCardMng->GetNode().Parent()->SetShown(bool(BigWordCardPic->GetSprite()));
     WordCardMng->alpha = RightArrow->alpha = 0;
     QuestionProgress = 0;
     ItemList[0]->Ask();
+}
+
+// Without a question to hear, it is the answer of the pair that is asked for, not of the first one.
+void WordCardUI::SetSoundBtEvent()
+{
+    if (!ThisQIsOver)
+        PlayAudio(SimpleData->QuestionSound.empty() ? ItemList[QuestionProgress]->Answer().AudioName
+                                                    : SimpleData->QuestionSound);
 }
 
 void WordCardUI::OnTap(Ptr<OptionCard> card)

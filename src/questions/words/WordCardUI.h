@@ -20,6 +20,7 @@ public:
 
     void Init(Shared<OptionData> left, Shared<OptionData> right);
     void Ask(); // the cards appear
+    const OptionData& Answer() const;
     Task<> OpenCard(Ptr<OptionCard> card);
 };
 
@@ -32,6 +33,8 @@ public:
     Ptr<AlphaGroup> WordCardMng; // the card that it is on
     Ptr<AlphaGroup> RightArrow; // leads there …
     Ptr<Node> ArrowPoint; // … as far as this
+
+    void SetSoundBtEvent() override;
 
 protected:
     void Build() override;
