@@ -26,11 +26,11 @@ Ptr<Tween> FadeIn(Node& node)
     return FadeTo(group, 1, 0.2s);
 }
 
-Ptr<Tween> PopIn(Node& node)
+Ptr<Tween> PopIn(Node& node, float scale)
 {
     node.SetShown(true);
-    node.SetScale(0.4f);
-    return ScaleTo(&node, 1, 0.25s)->SetEase(Eases::OutBack);
+    node.SetScale(0.4f * scale);
+    return ScaleTo(&node, scale, 0.25s)->SetEase(Eases::OutBack);
 }
 
 Ptr<Tween> FadeOut(Node& node) { return FadeTo(node.GetOrAdd<AlphaGroup>(), 0, 0.2s); }

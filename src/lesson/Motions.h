@@ -11,6 +11,6 @@ engine::Ptr<engine::Tween> FadeIn(engine::Node& node);
 engine::Ptr<engine::Tween> FadeOut(engine::Node& node);
 
 // A sign appears: small at first, and with a little too much swing.
-engine::Ptr<engine::Tween> PopIn(engine::Node& node);
+engine::Ptr<engine::Tween> PopIn(engine::Node& node, float scale = 1);
 
 }

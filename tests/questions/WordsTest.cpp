@@ -11,6 +11,7 @@
 #include "lesson/SingleLogic.h"
 #include "lessons/Lesson.h"
 #include "questions/words/CourseLogics.h"
+#include "questions/words/LeadWordUI.h"
 #include "questions/words/PowerPointUI.h"
 #include "questions/words/ReadingLogic.h"
 #include "questions/words/ReadingUI.h"
@@ -171,6 +172,27 @@ TEST_F(WordsTest, WordsAreReadOneAfterTheOther)
         40s));
     EXPECT_EQ(heard, "readWord whichDog dog cat gameOver");
     EXPECT_EQ(LogicMng::Instance()->NowIndex(), 1);
+}
+
+TEST_F(WordsTest, WordsDoNotCoverEachOther)
+{
+    std::string words;
+    for (int i = 0; i < 9; ++i)
+        words += Format(R"({0}{"Option": "一心一意"})", i ? "," : "");
+    Screen::SetSize({ 1440, 1080 });
+    const Ptr<QSimpleBaseUI> screen
+        = Ask({ Words(R"("QuestionSound": "whichDog", "OptionDataList": [)" + words + "]") });
+    Play(1.4s); // all have come, and none has gone to its place
+    std::vector<Rect> cards;
+    for (const Ptr<LeadItemCtrl>& word : screen->GetNode().AllBelow<LeadItemCtrl>()) {
+        const Rect card = word->Card->LocalRect();
+        const Vec3 low = word->Card->FromLocal({ card.x, card.y }),
+                   high = word->Card->FromLocal({ card.Right(), card.Top() });
+        for (const Rect& other : cards)
+            EXPECT_TRUE(low.x >= other.Right() || high.x <= other.x || low.y >= other.Top() || high.y <= other.y);
+        cards.push_back({ low.x, low.y, high.x - low.x, high.y - low.y });
+    }
+    EXPECT_EQ(cards.size(), 9u);
 }
 
 TEST_F(WordsTest, SlidesWaitForTheirButton)

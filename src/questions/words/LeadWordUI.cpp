@@ -47,18 +47,21 @@ void LeadWordUI::PlaceAtStart()
 {
     const Rect room = ItemLayer->LocalRect();
     const size_t others = ItemList.size() - 1, above = (others + 1) / 2;
+    const Vec2 card = ItemList[0]->GetNode().Size() * ItemList[0]->GetNode().Scale().x; // all are as large
+    const float keyScale = 1.5f, gap = 20, rowWidth = float(above) * (card.x + gap);
+    startScale = std::min({ 1.f, room.width / std::max(rowWidth, 1.f), room.height / ((2 + keyScale) * card.y + gap) });
     for (size_t i = 0; i < ItemList.size(); ++i) {
         const Node& place = ItemList[i]->GetNode();
         Vec2 start = room.Centre();
         if (i) {
             const bool isAbove = i <= above;
             const float inRow = float(isAbove ? above : others - above), column = float(isAbove ? i : i - above) - 0.5f;
-            const float away = (room.height - place.Height() * place.Scale().y) / 2;
+            const float away = (room.height - card.y * startScale) / 2;
             start = start + Vec2 { room.width * (column / inRow - 0.5f), isAbove ? away : -away };
         }
         ItemList[i]->Card->SetLocalPosition(place.ToLocal(ItemLayer->FromLocal(start)));
     }
-    ItemList[0]->Card->SetScale(1.5f);
+    ItemList[0]->Card->SetScale(keyScale * startScale);
 }
 
 // ---- What happens
@@ -84,7 +87,7 @@ Task<> LeadWordUI::PlayLeadAni()
 {
     for (const Ptr<LeadItemCtrl>& item : ItemList) {
         if (item != ItemList[0])
-            PopIn(*item->Card);
+            PopIn(*item->Card, startScale);
     }
     co_await PlayAudio(SimpleData->QuestionSound);
     co_await PlayMoveInAni();

@@ -39,6 +39,7 @@ private:
     Task<> PlayMoveInAni();
 
     List<Ptr<LeadItemCtrl>> ItemList;
+    float startScale = 1; // many words, or long ones, are smaller at first
 };
 
 }
