@@ -22,8 +22,7 @@ void OptionCard::Init(Shared<QuillbayTemplate::OptionData> optionData, int index
     if (ShowPic)
         ShowPic->SetSprite(KiteResManager::Instance()->LoadCourseSprite(Screen(), OptionData->PicName, ShowPic));
     if (ShowMsg)
-        ShowMsg->SetText(
-            picturesForWords && !OptionData->PicName.empty() ? "" : Utils::InItsOwnMarks(OptionData->Option));
+        ShowMsg->SetText(picturesForWords && ShowPic->GetSprite() ? "" : Utils::InItsOwnMarks(OptionData->Option));
     if (Option) {
         const List<std::string>& letters = QuillbayConstant::OptionList;
         const bool hasLetter = size_t(index) < letters.size();

@@ -1,5 +1,6 @@
 #include "engine/core/Pattern.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "foundation/UIName.h"
 #include "lesson/LogicMng.h"
@@ -169,6 +170,32 @@ TEST_F(ChoiceTest, ThereIsRoomForEverything)
         }
         Picture(Format("choice-room-{0}-{1}", screen, words.size() + more.size()));
     }
+}
+
+TEST_F(ChoiceTest, NothingIsLeftEmpty)
+{
+    // An option whose picture is missing shows its word.
+    for (const char* screen : { "SinglePictureUI", "SentenceToPicUI" }) {
+        OpenStage();
+        Ask(screen, 4);
+        for (const Ptr<OptionCard>& card : Top()->GetNode().AllBelow<OptionCard>())
+            EXPECT_EQ(card->ShowMsg->GetText(), card->ShowPic->GetSprite() ? "" : card->OptionData->Option) << screen;
+    }
+    // There is no paper for a question without words and picture.
+    OpenStage();
+    Start(R"({"WorkList": [{"Data": {"DataClassName": "DataSimple", "LogicClassName": "SingleLogic", "QType": "1",
+        "PrefabName": "SimplePrefab/NewSinglePictureToSelectUI", "PanelType": "8", "OptionDataList": [{"IsAnswer": true}]}}]})");
+    PlayUntil([] { return bool(Pupil::Question()); });
+    EXPECT_FALSE(Top()->GetNode().Find("Page/Question/Paper")->IsShown());
+    // The place of a word stays on the paper, however long the word is.
+    std::string sentence;
+    for (int i = 0; i < 9; ++i)
+        sentence += "my brother eats an apple ";
+    OpenStage();
+    Ask("NewEnSinglePictureToSelectNullUI", 3007, sentence.c_str(), "", "Look: _.");
+    Frames(2);
+    const Node& words = *Top()->GetNode().Find("Page/Question/Paper/Sentence");
+    EXPECT_LE(words.Child(0)->Width(), words.Width());
 }
 
 TEST_F(ChoiceTest, AMissingWordHasItsPlace)

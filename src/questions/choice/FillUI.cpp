@@ -1,5 +1,6 @@
 #include "questions/choice/FillUI.h"
 
+#include "engine/ui/Image.h"
 #include "foundation/Languages.h"
 #include "launch/QuillDebug.h"
 #include "lesson/Motions.h"
@@ -60,7 +61,9 @@ void FillUI::ShowQuestion()
     for (std::string& part : parts)
         part = Utils::InItsOwnMarks(part);
     ShowQuestionText->Show(parts, words);
-    ShowQuestionText->GetNode().SetShown(sentence != Shown::Nothing && !SimpleData->Question.empty());
+    Node& line = ShowQuestionText->GetNode();
+    line.SetShown(sentence != Shown::Nothing && !SimpleData->Question.empty());
+    line.Parent()->SetShown(line.IsShown() || ImageQuestion->GetSprite()); // the paper that both are on
     for (const Ptr<Node>& place : ShowQuestionText->Places())
         place->GetBelow<Text>()->GetNode().Parent()->SetShown(false);
 }

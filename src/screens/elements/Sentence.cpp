@@ -4,7 +4,7 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(Sentence, Text, place, margin)
+FIELDS(Sentence, Text, place, margin, longest)
 ALSO_NAMED(Sentence, EnSelectNullText)
 
 void Sentence::Show(const std::vector<std::string>& parts, const List<std::string>& missing)
@@ -13,7 +13,7 @@ void Sentence::Show(const std::vector<std::string>& parts, const List<std::strin
     float widest = 0;
     for (const std::string& word : missing)
         widest = std::max(widest, WidthOf(word));
-    const std::string room = Format("<space={0}>", widest / float(FontSize()) + 2 * margin);
+    const std::string room = Format("<space={0}>", std::min(widest / float(FontSize()) + 2 * margin, longest));
     starts.clear();
     std::string sentence;
     for (const std::string& part : parts) {

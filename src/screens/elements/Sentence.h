@@ -12,6 +12,7 @@ class Sentence final : public Text {
 public:
     Ptr<Node> place; // the original of what stands where a word is missing
     float margin = 0.3f; // beside the longest word, times the size
+    float longest = 34; // that a place can be, times the size; longer words get smaller there
 
     // The words before, between and behind the places.
     void Show(const std::vector<std::string>& parts, const List<std::string>& missing);
