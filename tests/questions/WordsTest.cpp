@@ -98,6 +98,15 @@ TEST_F(WordsTest, AReadingIsOverWhenAllAnswersAreRight)
     EXPECT_TRUE(PlayUntil([this] { return IsOver(); }));
 }
 
+TEST_F(WordsTest, ATextCanBeHeardAgain)
+{
+    const Ptr<QSimpleBaseUI> screen = Ask({ Reading(R"("IntroduceSound": "readWord", "ShowMsg": "text",
+        "QuestionList": [{"Question": "?", "ConfigAnswer": "a", "OptionDataList": [{"Option": "a"}]}])") });
+    EXPECT_TRUE(PlayUntil([this] { return Heard().empty(); }));
+    Tap(screen->SoundBtn->GetNode());
+    EXPECT_EQ(Heard(), "readWord");
+}
+
 TEST_F(WordsTest, EachPairOfCardsHasItsOwnStars)
 {
     Ask({ Pairs(R"("ConfigAnswer": "cat", "QuestionImage": "cat", "OptionDataList": [{"Option": "dog"},

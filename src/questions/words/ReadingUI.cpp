@@ -1,6 +1,7 @@
 #include "questions/words/ReadingUI.h"
 
 #include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "foundation/Languages.h"
 #include "launch/QuillDebug.h"
@@ -48,7 +49,7 @@ void ReadingUI::Build()
         throw std::runtime_error("there are no questions about the text");
     Show(*ShowTitleText, data->ShowMsgTitle);
     Show(*ShowMsg, data->ShowMsg);
-    ShowSoundButton();
+    SoundBtn->GetNode().SetShown(!Voice().empty());
     FitLetters();
 
     Random random(randomSeed);
@@ -58,6 +59,17 @@ void ReadingUI::Build()
         for (const Ptr<OptionCard>& option : QuestionItems[i]->InitQuestion(*data->QuestionList[i], i, random))
             option->tapped.Add(Bind(this, &ReadingUI::OnTap));
     }
+}
+
+const std::string& ReadingUI::Voice() const
+{
+    return SimpleData->QuestionSound.empty() ? SimpleData->IntroduceSound : SimpleData->QuestionSound;
+}
+
+void ReadingUI::SetSoundBtEvent()
+{
+    if (!ThisQIsOver)
+        PlayAudio(Voice());
 }
 
 // As large as lets the text be seen whole; a longer one is scrolled.

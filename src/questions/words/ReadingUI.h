@@ -33,10 +33,13 @@ public:
     Ptr<ScrollView> Passage, Questions;
     Ptr<Node> QuestionItemParent, QuestionItem;
 
+    void SetSoundBtEvent() override;
+
 protected:
     void Build() override;
 
 private:
+    const std::string& Voice() const; // of the text; where it has none of its own, it is read as the introduction
     void FitLetters();
     void OnTap(Ptr<OptionCard> option);
     Task<> OnCheckResult(Ptr<ReadingQuestionItem> question, Ptr<OptionCard> option);
