@@ -274,7 +274,7 @@ TEST_F(ReadingTest, TheHostsToolHearsTheSameRecording)
 TEST_F(ReadingTest, AHostMayDoItAll)
 {
     TestHost host;
-    const Ptr<Node> scene = Templates::Load("Scenes/Speech")->Clone();
+    Templates::Load("Scenes/Speech")->Clone();
     const auto tell = [&](const char* method, const std::string& what) {
         player_send("XunFeiResponse", method, what.c_str());
         Frames();

@@ -144,7 +144,8 @@ SDL_BlendMode Window::Blending()
         SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
 
-static bool IsLarge(int width, int height) { return width * height > 2048 * 1024; }
+// Such as fill the screen, and change: pages of small pictures are no wider than this, and stay.
+static bool IsLarge(int width, int height) { return width > 2048 && width * height > 2048 * 1024; }
 
 SDL_Texture* Window::MakeRoom(int width, int height)
 {
