@@ -154,14 +154,14 @@ void LogicMng::StartFirstQuestion()
     DotReport::Instance().ReportData(ReportType::downLoadOver);
     DataReportManager::Instance().BeginQuestion();
     StartTime = Clock::Now();
-    if (!CanBePlayed()) {
-        const bool isEvaluation = Course() == CourseType::Evaluation;
-        const EvaluationWay way = isEvaluation ? EvaluationMgr::instance().AfterNode() : EvaluationWay();
-        way.group ? StartToNextGroup(way.group, way.question) : LessonFailed();
-    } else if (_nowIndex < questionsMax())
-        StartFirstLogic();
-    else
-        GameOverFunc(nullptr);
+    if (CanBePlayed())
+        return _nowIndex < questionsMax() ? StartFirstLogic() : GameOverFunc(nullptr);
+    EvaluationWay way; // an evaluation can go on without its first group
+    if (Course() == CourseType::Evaluation)
+        way = EvaluationMgr::instance().AfterNode();
+    if (!way.group)
+        return LessonFailed();
+    StartToNextGroup(way.group, way.question);
 }
 
 void LogicMng::StartFirstLogic()

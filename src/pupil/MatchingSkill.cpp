@@ -27,23 +27,25 @@ static Task<> Pair(Ptr<Pupil> pupil, List<Ptr<Card>> first, List<Ptr<Card>> seco
     }
 }
 
+template<class Screen>
+static auto ByTheLogicOf(Ptr<Screen> screen)
+{
+    return [screen](const auto& one, const auto& other) {
+        return screen->Logic().BelongTogether(one->OptionData, other->OptionData);
+    };
+}
+
 static Task<> DrawLines(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly)
 {
     const Ptr<LinesSelectUI> lines = screen.As<LinesSelectUI>();
-    const auto BelongTogether = [lines](const auto& one, const auto& other) {
-        return lines->Logic().BelongTogether(one->OptionData, other->OptionData);
-    };
-    co_await Pair(pupil, lines->left, lines->right, BelongTogether, rightly);
+    co_await Pair(pupil, lines->left, lines->right, ByTheLogicOf(lines), rightly);
 }
 static const Pupil::Learns drawingLines(LinesSelectUI::ThisClass(), &DrawLines);
 
 static Task<> Insert(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly)
 {
     const Ptr<SelectPicToInsertUI> places = screen.As<SelectPicToInsertUI>();
-    const auto BelongTogether = [places](const auto& one, const auto& other) {
-        return places->Logic().BelongTogether(one->OptionData, other->OptionData);
-    };
-    co_await Pair(pupil, places->OptionItemList, places->SlotItemList, BelongTogether, rightly);
+    co_await Pair(pupil, places->OptionItemList, places->SlotItemList, ByTheLogicOf(places), rightly);
 }
 static const Pupil::Learns inserting(SelectPicToInsertUI::ThisClass(), &Insert);
 
