@@ -64,14 +64,16 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
     Say("   " + co_await TakePicture(ToText(number)));
     stars = 0;
     const Ptr<SimpleBaseLogic> logic = question->SimpleLogic;
+    const Shared<DataSimple> record = question->SimpleData;
     for (int answers = 0; answers <= mistakes; ++answers) {
         co_await pupil->Answer(answers == mistakes);
-        if (const std::string answer = logic->GetReportCommitContent(); !answer.empty())
+        if (const std::string answer = logic ? logic->GetReportCommitContent() : ""; !answer.empty())
             Say(Format("   {0}: {1}", answer, !question || question->ThisQIsOver ? "right" : "wrong"));
         if (answers < mistakes) // else the stars come, sometimes at once
             co_await Delay(1s);
     }
-    co_await Until([this, question] { return stars || !question; });
+    const auto isPast = [question, record] { return !question || question->SimpleData != record; }; // a page stays
+    co_await Until([this, isPast] { return stars || isPast(); });
     if (!stars) // it was only looked at
         co_return;
     co_await Delay(0.9s); // all are there, and none has begun to fade
