@@ -7,9 +7,12 @@
 #include "foundation/UIName.h"
 #include "lesson/LogicMng.h"
 #include "lessons/Lesson.h"
+#include "questions/fun/CatchDollMgr.h"
+#include "questions/fun/EnterDragModuleUI.h"
 #include "questions/fun/EnterModuleUI.h"
+#include "questions/fun/FunLeadingEduCatchDoll.h"
 #include "questions/fun/FunScene.h"
-#include "questions/fun/QFunBaseUI.h"
+#include "questions/fun/FunSelectCourseUI.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -110,10 +113,159 @@ TEST_F(FunTest, ThingsAreTappedStepByStep)
     EXPECT_TRUE(Music().empty());
 }
 
+TEST_F(FunTest, ThingsGoOnOnlyWhileTheyAreHeld)
+{
+    const std::string egg = R"(, "rightAnswerAnimationList": {"0": [{"AniName": "hatch"}]})";
+    Begin(
+        "EnterPressUI", hand + "," + Thing(2, "egg", "-40000&0", egg.c_str()) + "," + Thing(2, "egg", "", egg.c_str()));
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+    const Ptr<Node> egg1 = Item(0), egg2 = Item(1);
+    EXPECT_EQ(egg1->LocalPosition(), Vec3(-400, 0));
+    const auto at = [&] { return egg1->Get<Figure>()->Current()->time; };
+    const Vec2 place = PixelOf(*egg1);
+
+    Pointer::Press(place, 0);
+    Play(1s);
+    EXPECT_EQ(Word(), 1);
+    Pointer::Press(PixelOf(*egg2), 1);
+    Play(0.5s);
+    Pointer::Release(place, 0);
+    Play(0.5s);
+    EXPECT_EQ(Word(), 0) << "the last one that moves decides";
+    const double held = at();
+    EXPECT_NEAR(held, 1.5, 0.1);
+    Play(1s);
+    EXPECT_EQ(at(), held);
+    Pointer::Press(place, 0);
+    Play(0.5s);
+    EXPECT_NEAR(at(), held + 0.5, 0.1) << "it goes on from there";
+    Picture("fun-press");
+    Play(1s);
+    EXPECT_TRUE(ComesAfter()) << "both have hatched";
+    Pointer::Release(place, 0);
+    Pointer::Release(place, 1);
+}
+
+TEST_F(FunTest, ThingsAreDraggedToTheirOwners)
+{
+    const std::string one = R"(, "rightAnswerAnimationList": {"0": [{"AniName": "cheer"}]})";
+    const std::string two = R"(, "rightAnswerAnimationList": {"0": [{"AniName": "cheer"}, {"AniName": "idle"}]})";
+    Begin("EnterDragModuleUI",
+        Thing(7, "hand", "", R"(, "LayerNum": 2)") + "," + Thing(1, "bear", "-70000&-30000", one.c_str()) + ","
+            + Thing(1, "rabbit", "70000&-30000", two.c_str())
+            + R"(, {"ResourcesType": 2, "ResourcePath": "Course/apple"}, {"ResourcesType": 2, "ResourcePath": "Course/carrot"},
+                {"ResourcesType": 2, "ResourcePath": "Course/carrot"}, {"ResourcesType": 6, "Position": "30000&0"},
+                {"ResourcesType": 6, "Position": "-30000&0"}, {"ResourcesType": 6, "Position": "0&0"})");
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+    const Ptr<EnterDragModuleUI> page = Page<EnterDragModuleUI>();
+    const Ptr<Node> apple = Item(0), carrot = Item(1), other = Item(2), bear = &page->Scene()->Guide(0)->GetNode(),
+                    rabbit = &page->Scene()->Guide(1)->GetNode();
+
+    Drag(*apple, Vec2(300, -300));
+    EXPECT_EQ(apple->LocalPosition(), Vec3(300, 0)) << "it does not belong to the rabbit";
+    const Vec2 hold = PixelOf(*apple);
+    Pointer::Press(hold, 0);
+    Frames(2);
+    Pointer::Move(hold + Vec2(0, 60), 0);
+    Frames(2);
+    Drag(*carrot, Vec2(0, 200));
+    EXPECT_EQ(carrot->LocalPosition(), Vec3(-300, 0)) << "one at a time";
+    Pointer::Release(hold, 0);
+    Frames(2);
+
+    Play(3.5s);
+    Picture("fun-drag-hint");
+    EXPECT_TRUE(page->Scene()->Decorations[0]->GetNode().IsShown());
+    Drag(*apple, *bear);
+    EXPECT_FALSE(apple->IsShown());
+    Play(0.3s);
+    EXPECT_EQ(bear->Get<Figure>()->Current()->name, "cheer");
+    EXPECT_EQ(Word(), 1);
+    Picture("fun-drag");
+    Drag(*carrot, *rabbit);
+    Drag(*other, *rabbit);
+    Play(0.3s);
+    EXPECT_EQ(rabbit->Get<Figure>()->Current()->name, "idle") << "its second joy";
+    EXPECT_TRUE(ComesAfter());
+}
+
+TEST_F(FunTest, TheClawFetchesADollForEachWord)
+{
+    Begin("FunLeadingEduCatchDoll",
+        Thing(1, "rabbit", "70000&-40000", R"(, "rightAnswerAnimationList": {"0": [{"AniName": "cheer"}]})")
+            + R"(, {"ResourcesType": 2, "Position": "-50000&-15700"})",
+        { "大", "小" });
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+    const Ptr<FunLeadingEduCatchDoll> page = Page<FunLeadingEduCatchDoll>();
+    const Ptr<CatchDollMgr> machine = page->catchDollMgr;
+    const Ptr<Node> doll = machine->boxesRoot->Child(0);
+    Play(5s);
+    EXPECT_TRUE(doll->IsShown()) << "it waits for the child";
+    Tap(machine->catchDollButton->GetNode());
+    Tap(machine->catchDollButton->GetNode());
+    EXPECT_FALSE(machine->catchDollButton->interactable);
+    ASSERT_TRUE(PlayUntil([doll, machine] { return doll->Parent() == machine->hookTargetParent; }));
+    Play(0.4s);
+    Picture("fun-claw");
+    ASSERT_TRUE(PlayUntil([machine] { return machine->catchDollButton->interactable; }));
+    EXPECT_FALSE(doll->IsShown());
+    Picture("fun-claw-word");
+    EXPECT_EQ(page->showTextTxt->GetText(), "大");
+    Tap(machine->catchDollButton->GetNode());
+    ASSERT_TRUE(PlayUntil([page] { return page->showTextTxt->GetText() == "小"; }, 3s));
+    ASSERT_TRUE(PlayUntil([machine] { return machine->catchDollButton->interactable; })) << "there is no other doll";
+    Tap(machine->catchDollButton->GetNode());
+    EXPECT_TRUE(ComesAfter());
+}
+
+// Eight lessons are a theme.
+TEST_F(FunTest, TheSceneBetweenThemesFollowsTheLesson)
+{
+    const std::string four
+        = R"({"0": [{"AniName": "idle"}, {"AniName": "run"}, {"AniName": "run"}, {"AniName": "idle"}]})";
+    const std::string turns = ", \"idleAnimationList\": " + four + ", \"rightAnswerAnimationList\": " + four;
+    struct {
+        int lesson;
+        bool isTheme;
+        int index;
+    } const cases[]
+        = { { 1, true, 0 }, { 2, false, 0 }, { 8, false, 1 }, { 9, true, 1 }, { 33, true, 0 }, { 25, true, 3 } };
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(expected.lesson);
+        Start(Format(R"({"CourseName": "U1L{0}", "WorkList": [{"Data": {"DataClassName": "FunDataSelectCourse",
+            "LogicClassName": "FunSelectCourseLogic", "PrefabName": "QTypePrefab/FunSelectCourseUI", "FunEventData":
+            {"ResourcesListData": [{"ResourcePath": "meadowBg"}, {"ResourcePath": "startBg"}, {1}, {2}]},
+            "QuestionList": [{"LogicClassName": "SelectCourseLogic", "PrefabName": "FunSelectCourseSecondUI"}]}}]})",
+            expected.lesson, Thing(1, "rabbit", "", turns.c_str()), Thing(1, "bear", "", turns.c_str())));
+        Frames();
+        const Ptr<FunSelectCourseSecondUI> page = Page<FunSelectCourseSecondUI>();
+        const auto background = [this] { return Top()->GetNode().AllBelow<Image>()[0]->GetSprite()->name; };
+        EXPECT_EQ(page->IsTheme, expected.isTheme);
+        EXPECT_EQ(page->ThemeAniIndex, expected.index);
+        EXPECT_EQ(page->MainPanel->IsShown(), expected.isTheme);
+        EXPECT_EQ(background(), expected.isTheme ? "meadowBg" : "startBg");
+        ASSERT_TRUE(PlayUntil([page] { return page->SecondPanel->LocalPosition().x == 0; }));
+        Play(0.1s);
+        EXPECT_EQ(background(), "startBg");
+        Picture("fun-theme");
+        EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+        OpenStage();
+    }
+}
+
 TEST_F(FunTest, WhoNeverBeginsIsHelped)
 {
-    Begin("EnterModuleUI", rabbit + "," + hand + "," + gifts);
-    EXPECT_TRUE(ComesAfter(120s));
+    const std::string egg = Thing(2, "egg", "", R"(, "rightAnswerAnimationList": {"0": [{"AniName": "hatch"}]})");
+    const std::pair<const char*, std::string> activities[]
+        = { { "EnterModuleUI", rabbit + "," + hand + "," + gifts }, { "EnterPressUI", egg + "," + egg },
+              { "EnterDragModuleUI", rabbit + "," + gifts }, { "FunLeadingEduCatchDoll", rabbit } };
+    for (const auto& [page, resources] : activities) {
+        SCOPED_TRACE(page);
+        Begin(page, resources);
+        EXPECT_TRUE(ComesAfter(120s));
+        Logged("places for 0 of 1 dolls");
+        OpenStage();
+    }
 }
 
 // Lessons are written by people, and figures get lost.

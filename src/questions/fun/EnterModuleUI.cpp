@@ -48,18 +48,16 @@ Task<> EnterModuleUI::PlayStartAni()
         co_await guide->PlayMoveInAni();
 }
 
-// Those that were begun come first.
-List<Ptr<EnterItemCtrl>> EnterModuleUI::Candidates() const
+// It was begun.
+bool EnterModuleUI::IsHintedFirst(const EnterItemCtrl& item) const
 {
-    const List<Ptr<EnterItemCtrl>> left = EnterUI::Candidates();
-    List<Ptr<EnterItemCtrl>> begun = left;
-    std::erase_if(begun, [](const Ptr<EnterItemCtrl>& item) { return !item.As<EnterWordItemCtrl>()->NowPlayIndex; });
-    return begun.empty() ? left : begun;
+    return static_cast<const EnterWordItemCtrl&>(item).NowPlayIndex > 0;
 }
 
 void EnterModuleUI::ItemHit(Ptr<QwItemBase> item)
 {
     Touched();
+    PlayGuideAni();
     DoHit(item.As<EnterWordItemCtrl>());
 }
 

@@ -25,8 +25,8 @@ class EnterModuleUI : public EnterUI {
 protected:
     void Build() override;
     Task<> PlayStartAni() override;
-    List<Ptr<EnterItemCtrl>> Candidates() const override;
-    Task<> Help(Ptr<EnterItemCtrl> item) override { return DoHit(item.As<EnterWordItemCtrl>()); }
+    bool IsHintedFirst(const EnterItemCtrl& item) const override;
+    Task<> Help(Item item) override { return DoHit(item.As<EnterWordItemCtrl>()); }
     Task<> AfterStars() override;
 
 private:

@@ -43,7 +43,6 @@ void EnterUI::Build()
     ShowOption->SetText(answer ? answer->Option : "");
     Tween::KillAll(*ShowAnswerGroup);
     ShowAnswerGroup->alpha = 0;
-    unheeded = 0;
     Scene()->Build(this, *FunLogic());
     Scene()->ShowItems(this, *FunLogic(), SimpleData->OptionDataList, FunLogic()->GetCarrierDataList().size());
     if (const Ptr<FunGuideBase> guide = Scene()->Guide(hintGuide))
@@ -57,17 +56,18 @@ Task<> EnterUI::PlayStartAudio()
     co_await PlayStartAni();
     for (const Ptr<QwItemBase>& item : Scene()->ItemList)
         item->GetNode().SetScale(1);
+    if (ThisQIsOver) // by some quick fingers
+        co_return;
     QSimpleBaseUI::PlayStartAudio();
-    if (!AllDone())
+    Touched();
+    if (!IsDone()) {
         PlayGuideAni();
-    else if (!ThisQIsOver) {
-        Log::Error("a lead-in has nothing to be set going: it counts as done");
-        StopMusic();
-        QuestionSuccess();
+        co_return;
     }
+    Log::Error("a lead-in has nothing to be set going: it counts as done");
+    StopMusic();
+    QuestionSuccess();
 }
-
-// ---- The answer's word
 
 void EnterUI::ShowAnswerAni(bool on)
 {
@@ -77,37 +77,34 @@ void EnterUI::ShowAnswerAni(bool on)
 
 // ---- For those who hesitate
 
-List<Ptr<EnterItemCtrl>> EnterUI::Candidates() const
+// What cannot be seen can't be touched, either.
+List<EnterUI::Item> EnterUI::Left() const
 {
-    List<Ptr<EnterItemCtrl>> left;
-    for (const Ptr<QwItemBase>& item : Scene()->ItemList) {
-        const Ptr<EnterItemCtrl> one = item.As<EnterItemCtrl>();
-        if (one->CanBeSeen() && !one->CheckIsHitOver())
-            left.push_back(one);
+    List<Item> left;
+    for (const Ptr<QwItemBase>& one : Scene()->ItemList) {
+        const Item item = one.As<EnterItemCtrl>();
+        if (item->CanBeSeen() && !item->CheckIsHitOver())
+            left.push_back(item);
     }
     return left;
 }
 
 Task<> EnterUI::PlayGuideAni()
 {
-    constexpr int patience = 8; // hints
     const int number = ++waits;
     co_await Delay(3s);
-    const List<Ptr<EnterItemCtrl>> left = Candidates();
+    const List<Item> left = Left();
     if (number != waits || ThisQIsOver || left.empty())
         co_return;
-    const Ptr<EnterItemCtrl> item = left[RandomNumber(0, int(left.size()) - 1)];
+    List<Item> first = left;
+    std::erase_if(first, [this](const Item& item) { return !IsHintedFirst(*item); });
+    const List<Item>& choice = first.empty() ? left : first;
+    const Item item = choice[RandomNumber(0, int(choice.size()) - 1)];
     co_await ShowHint(item);
-    if (++unheeded >= patience)
+    if (IsLeftAlone() && !ThisQIsOver)
         co_await Help(item);
     if (number == waits)
         PlayGuideAni();
-}
-
-void EnterUI::Touched()
-{
-    unheeded = 0;
-    PlayGuideAni();
 }
 
 Task<> EnterUI::ShowHint(Ptr<EnterItemCtrl> item)
@@ -125,7 +122,7 @@ Task<> EnterUI::ShowHint(Ptr<EnterItemCtrl> item)
 
 Task<> EnterUI::CheckEnd()
 {
-    if (!AllDone() || std::exchange(ThisQIsOver, true))
+    if (!IsDone() || std::exchange(ThisQIsOver, true))
         co_return;
     IsCanCtrl = false;
     co_await BeforeStars();

@@ -21,8 +21,7 @@ private:
 };
 
 // The base of the lead-ins: whatever lies in the scene is set going, and meanwhile the answer's word can be read.
-// Nothing can be wrong, and whoever takes part gets all stars. A guide shows how to those who hesitate, and helps them
-// at last.
+// Nothing can be wrong, and whoever takes part gets all stars. Those who hesitate are shown how, and helped at last.
 class EnterUI : public QFunSecondBaseUI {
     HAS_FIELDS
 public:
@@ -33,26 +32,28 @@ public:
     Task<> PlayStartAudio() override;
     Task<> PlayIntroduceSound() override { co_return; }
     Task<> PlayStemAudio() override { co_return; }
+    void ShowAnswerAni(bool on);
 
 protected:
+    using Item = Ptr<EnterItemCtrl>;
+
     void Build() override;
     virtual Task<> PlayStartAni() { co_return; } // the characters come, before the things do
-    virtual List<Ptr<EnterItemCtrl>> Candidates() const; // for a hint: those that are not done yet
-    virtual Task<> ShowHint(Ptr<EnterItemCtrl> item);
-    virtual Task<> Help(Ptr<EnterItemCtrl> item) = 0; // does it for the pupil
+    virtual bool IsDone() const { return Left().empty(); }
     virtual Task<> BeforeStars() { co_return; }
     virtual Task<> AfterStars() { co_return; }
 
-    void ShowAnswerAni(bool on);
-    Task<> PlayGuideAni(); // when nobody touches anything for a while; from now on, if it was waiting already
-    void Touched(); // the pupil has begun
-    Task<> CheckEnd(); // when a thing is done: perhaps it was the last
+    virtual bool IsHintedFirst(const EnterItemCtrl&) const { return true; }
+    virtual Task<> ShowHint(Item item);
+    virtual Task<> Help(Item item) = 0; // does it for the pupil
+
+    Task<> PlayGuideAni(); // shows how, when nothing has happened for a while from now on
+    Task<> CheckEnd(); // something is done: perhaps it was the last
 
 private:
-    bool AllDone() const { return EnterUI::Candidates().empty(); }
+    List<Item> Left() const; // what still waits to be set going
 
     int waits = 0; // for hints, so far
-    int unheeded = 0; // hints since the last touch
 };
 
 }

@@ -24,12 +24,15 @@ void FunScene::Build(Ptr<BaseUI> screen, QuestionLogicBase& logic)
     }
 
     const List<QuestionLogicBase::Resource> characters = logic.GetMainBodyListData();
-    const Ptr<Node> holder = GuideImage->GetNode().Parent();
+    if (!guides)
+        guides = GuideImage->GetNode().Parent();
+    for (const Ptr<FunGuideBase>& old : GuideCtrlList)
+        old->GetNode().SetParent(guides.Get());
     GuideCtrlList
-        = Utils::AddChildrenInLayoutGroup<FunGuideBase>(holder, &GuideImage->GetNode(), int(characters.size()));
+        = Utils::AddChildrenInLayoutGroup<FunGuideBase>(guides, &GuideImage->GetNode(), int(characters.size()));
     for (size_t i = 0; i < characters.size(); ++i)
         GuideCtrlList[i]->Init(characters[i], screen);
-    holder->MoveToFront();
+    guides->MoveToFront();
 }
 
 void FunScene::ShowItems(

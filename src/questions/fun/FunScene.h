@@ -29,6 +29,9 @@ public:
     // All decorations at once, until the last is done.
     Task<> PlayOtherStartAni(); // then they idle on
     Task<> PlayOtherCloseAni();
+
+private:
+    Ptr<Node> guides; // holds them, unless a page has put them elsewhere
 };
 
 }

@@ -1,5 +1,6 @@
 #include "questions/fun/QFunSecondBaseUI.h"
 
+#include "engine/core/Clock.h"
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunScene.h"
 #include "screens/SoundManager.h"
@@ -24,6 +25,9 @@ void QFunSecondBaseUI::StopMusic()
     if (std::exchange(hasMusic, false))
         SoundManager::Instance().StopBgSound();
 }
+
+void QFunSecondBaseUI::Touched() { lastTouch = Clock::Time(); }
+bool QFunSecondBaseUI::IsLeftAlone() const { return Clock::Time() - lastTouch > 30; }
 
 void QFunSecondBaseUI::WhenDisabled()
 {

@@ -19,10 +19,15 @@ public:
     void PlayMusic();
     void StopMusic();
 
+    // A child that does nothing for half a minute is helped, so that every activity comes to its end.
+    void Touched();
+    bool IsLeftAlone() const;
+
     void WhenDisabled() override;
 
 private:
     bool hasMusic = false;
+    double lastTouch = 0;
 };
 
 }
