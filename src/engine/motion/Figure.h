@@ -95,6 +95,7 @@ public:
 
     void FitNode(); // the node's rectangle becomes what the drawn figure covers
     Matrix BonePlace(std::string_view bone) const; // in local units; the figure's own place when there is no such bone
+    const std::string& PictureOf(const FigureSlot& slot) const; // at this moment
 
     void Advance(double time);
     void WhenEnabled() override;
@@ -105,7 +106,6 @@ private:
     const FigureAnimation* Playing() const;
     void CallOut(const FigureAnimation& playing, double from, double to);
     Rect SlotRect(const FigureSlot& slot, const Sprite& sprite) const;
-    const std::string& PictureOf(const FigureSlot& slot) const;
 
     Shared<FigureEntry> current;
     std::vector<Shared<FigureEntry>> queue;
