@@ -20,8 +20,9 @@ Ptr<QSimpleBaseUI> Pupil::Question()
     const Ptr<UIBaseManager> screens = UIBaseManager::Instance();
     if (!screens || screens->Stack().empty())
         return nullptr;
-    const Ptr<QSimpleBaseUI> top = screens->Stack().back().As<QSimpleBaseUI>();
-    return top && top->IsCanCtrl && !top->ThisQIsOver ? top : nullptr;
+    const Ptr<BaseUI> shown = screens->Stack().back()->GetNowShowUI(); // itself, or the page that it holds
+    const Ptr<QSimpleBaseUI> question = shown.As<QSimpleBaseUI>();
+    return question && question->IsCanCtrl && !question->ThisQIsOver ? question : nullptr;
 }
 
 Task<> Pupil::Answer(bool rightly)
