@@ -64,12 +64,14 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
     Say("   " + co_await TakePicture(ToText(number)));
     stars = 0;
     const Ptr<SimpleBaseLogic> logic = question->SimpleLogic;
-    for (int answers = 0; answers <= mistakes; ++answers) {
+    for (int answers = 0; Pupil::Question() == question; ++answers) { // else it was good enough
         co_await pupil->Answer(answers == mistakes);
         if (const std::string answer = logic->GetReportCommitContent(); !answer.empty())
             Say(Format("   {0}: {1}", answer, !question || question->ThisQIsOver ? "right" : "wrong"));
-        if (answers < mistakes) // else the stars come, sometimes at once
-            co_await Delay(1s);
+        if (answers == mistakes) // the stars come, sometimes at once
+            break;
+        co_await Delay(1s);
+        co_await Until([question] { return !question || question->ThisQIsOver || Pupil::Question() == question; });
     }
     co_await Until([this, question] { return stars || !question; });
     if (!stars) // it was only looked at
