@@ -12,6 +12,7 @@
 
 #include <cmath>
 #include <map>
+#include <memory>
 #include <numbers>
 
 using namespace engine;
@@ -173,9 +174,11 @@ const Painted& Film::Picture(const std::string& name)
     if (known != pictures.end())
         return known->second;
     const std::string file = Files::Join(content, name + ".svg");
+    if (!Files::Exists(file))
+        throw std::runtime_error("there is no picture " + name);
     Pixels drawn = DrawSvg(Files::ReadText(file), 1, file);
     if (!drawn)
-        throw std::runtime_error("there is no picture " + name);
+        throw std::runtime_error("a picture is broken: " + name);
     return pictures.try_emplace(name, std::move(drawn)).first->second;
 }
 
@@ -215,15 +218,14 @@ void Film::Write(const std::string& file)
         writer.Write(sound);
     }
     const Painted screen { Pixels(width, height) };
-    cairo_t* const on = cairo_create(screen.surface);
-    cairo_translate(on, width / 2.0, height / 2.0);
-    cairo_scale(on, 1, -1);
+    const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> on(cairo_create(screen.surface), &cairo_destroy);
+    cairo_translate(on.get(), width / 2.0, height / 2.0);
+    cairo_scale(on.get(), 1, -1);
     for (int i = 0; i < int(length * rate); ++i) {
-        Draw(on, double(i) / rate);
+        Draw(on.get(), double(i) / rate);
         cairo_surface_flush(screen.surface);
         writer.Write(screen.pixels.data.data());
     }
-    cairo_destroy(on);
     writer.Finish();
 }
 

@@ -40,28 +40,29 @@ VideoFile::VideoFile(const std::string& path) : reader(path, MediaKind::Pictures
 
 // ---- The main thread
 
-std::optional<Pixels> VideoFile::Take(double time, bool wait)
+const Pixels* VideoFile::Take(double time, bool wait)
 {
     constexpr double far = 2; // to go on decoding would take longer than to look for the place
     time += 1e-4; // positions are sums
     std::unique_lock lock(mutex);
-    if (time < shown || time > wanted + far) {
-        sought = shown = time;
+    if (time < shown.time || time > wanted + far) {
+        sought = shown.time = time;
         ready.clear();
         isOver = false;
     }
     wanted = time;
     changed.notify_all();
-    std::optional<Pixels> found;
+    bool isNew = false;
     for (;;) {
         while (!ready.empty() && ready.front().time <= time) {
-            shown = ready.front().time;
-            found = std::move(ready.front().pixels);
+            used.push_back(std::move(shown.pixels));
+            shown = std::move(ready.front());
             ready.pop_front();
+            isNew = true;
             changed.notify_all();
         }
         if (!wait || !ready.empty() || isOver)
-            return found;
+            return isNew ? &shown.pixels : nullptr;
         changed.wait(lock);
     }
 }
@@ -88,11 +89,17 @@ void VideoFile::Decode(std::stop_token stop)
             continue;
         }
         const double due = wanted;
+        Picture picture;
+        if (!used.empty()) {
+            picture.pixels = std::move(used.back());
+            used.pop_back();
+        }
         lock.unlock();
         const bool hasNext = reader.Next(*next);
-        std::optional<Picture> picture;
-        if (hasHeld && (!hasNext || reader.TimeOf(*next) > due)) {
-            picture = { std::min(reader.TimeOf(*held), latest), Convert(*held) };
+        const bool isSeen = hasHeld && (!hasNext || reader.TimeOf(*next) > due);
+        if (isSeen) {
+            picture.time = std::min(reader.TimeOf(*held), latest);
+            Convert(*held, picture.pixels);
             latest = MediaReader::longest;
         }
         std::swap(held, next);
@@ -100,31 +107,34 @@ void VideoFile::Decode(std::stop_token stop)
         lock.lock();
         if (sought)
             continue;
-        if (picture)
-            ready.push_back(std::move(*picture));
+        if (isSeen)
+            ready.push_back(std::move(picture));
+        else
+            used.push_back(std::move(picture.pixels));
         isOver = !hasNext;
         changed.notify_all();
     }
 }
 
-Pixels VideoFile::Convert(const AVFrame& frame)
+void VideoFile::Convert(const AVFrame& frame, Pixels& to)
 {
     constexpr double largest = 1920; // more than a screen shows
     const double scale = std::min({ 1.0, largest / frame.width, largest / frame.height });
-    Pixels pixels(std::max(int(frame.width * scale), 1), std::max(int(frame.height * scale), 1));
+    const int width = std::max(int(frame.width * scale), 1), height = std::max(int(frame.height * scale), 1);
+    if (to.width != width || to.height != height)
+        to = Pixels(width, height);
     converter.reset(sws_getCachedContext(converter.release(), frame.width, frame.height, AVPixelFormat(frame.format),
-        pixels.width, pixels.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
+        width, height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
     if (!converter)
-        return pixels;
+        return;
     const bool isHd
         = frame.colorspace == AVCOL_SPC_BT709 || (frame.colorspace == AVCOL_SPC_UNSPECIFIED && frame.height >= 720);
     constexpr int plain = 1 << 16;
     sws_setColorspaceDetails(converter.get(), sws_getCoefficients(isHd ? SWS_CS_ITU709 : SWS_CS_ITU601),
         frame.color_range == AVCOL_RANGE_JPEG, sws_getCoefficients(SWS_CS_DEFAULT), 1, 0, plain, plain);
-    uint8_t* const to[] { pixels.data.data() };
-    const int row[] { pixels.width * 4 };
-    sws_scale(converter.get(), frame.data, frame.linesize, 0, frame.height, to, row);
-    return pixels;
+    uint8_t* const rows[] { to.data.data() };
+    const int row[] { width * 4 };
+    sws_scale(converter.get(), frame.data, frame.linesize, 0, frame.height, rows, row);
 }
 
 }

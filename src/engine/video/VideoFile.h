@@ -16,9 +16,9 @@ public:
 
     SoundSamples sound; // as long as the film, and silent where that has none
 
-    // The picture of a time, if it is another one than last time. While the thread is behind there may be none, unless
-    // it is waited for.
-    std::optional<Pixels> Take(double time, bool wait);
+    // The picture of a time, until the next call; null when it is the same as last time. While the thread is behind it
+    // may be null, too, unless it is waited for.
+    const Pixels* Take(double time, bool wait);
 
 private:
     struct Picture {
@@ -27,7 +27,7 @@ private:
     };
 
     void Decode(std::stop_token stop);
-    Pixels Convert(const AVFrame& frame);
+    void Convert(const AVFrame& frame, Pixels& to);
 
     MediaReader reader; // this and the next are the thread's
     FromLibrary<SwsContext> converter;
@@ -35,9 +35,10 @@ private:
     std::mutex mutex;
     std::condition_variable_any changed;
     std::deque<Picture> ready;
+    std::vector<Pixels> used; // to be painted anew
     std::optional<double> sought; // the thread goes there
     double wanted = 0; // what ends before that is not needed any more
-    double shown = 0; // when the picture that was taken last begins
+    Picture shown {}; // the one that was taken last
     bool isOver = false;
     std::jthread thread; // ends first
 };

@@ -89,8 +89,11 @@ Task<> VideoPlayer::PlayTo(double seconds, CancelToken token)
 
 void VideoPlayer::ShowPicture()
 {
-    if (std::optional<Pixels> next = file->Take(Position(), Clock::IsSteppedByHand()))
-        picture->SetPixels(std::move(*next));
+    const Pixels* const next = file->Take(Position(), Clock::IsSteppedByHand());
+    if (next && next->width == picture->Width() && next->height == picture->Height())
+        picture->SetPart(0, 0, *next);
+    else if (next)
+        picture->SetPixels(*next);
 }
 
 void VideoPlayer::AfterFrame()

@@ -122,7 +122,10 @@ TEST_F(VideoPlayerTest, ItPlaysWhatIsThere)
     EXPECT_NEAR(player->Length(), 2, 0.05);
     player->GetNode().Destroy();
 
-    Bytes film = *Files::Read(MakeFilm(4));
+    EXPECT_FALSE(Open(MakeFilm(0.04, false, 4800, 2400))) << "it would take too much memory";
+    EXPECT_TRUE(Logged("the film cannot be played: "));
+
+    const Bytes film = *Files::Read(MakeFilm(4));
     const std::string path = Folder() / "broken.mp4";
     const auto Try = [&](const Bytes& content) {
         Files::Write(path, ByteView(content));
