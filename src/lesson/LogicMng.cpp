@@ -123,7 +123,8 @@ static bool CountsInside() { return LessonData::instance().CurrentClassType == C
 
 int LogicMng::GetQuestionProgressNum() const
 {
-    return std::min(CountsInside() ? GetQuestionNum() : _nowIndex + 1, GetQuestionProgressMax());
+    const int number = CountsInside() ? GetQuestionNum() : _nowIndex + 1;
+    return std::max(std::min(number, GetQuestionProgressMax()), 1); // a film is none by itself
 }
 
 int LogicMng::GetQuestionProgressMax() const
