@@ -6,7 +6,8 @@
 #include "foundation/UIName.h"
 #include "foundation/events/KiteEventName.h"
 #include "launch/QuillDebug.h"
-#include "lesson/EvaluationMgr.h"
+#include "lesson/evaluation/EvaluationMgr.h"
+#include "lesson/evaluation/GuideUIMgr.h"
 #include "reporting/DataReportManager.h"
 #include "reporting/DotReport.h"
 #include "reporting/PreviewReport.h"
@@ -147,6 +148,14 @@ ReportedLesson LogicMng::Report() const
 
 // ---- From question to question
 
+void LogicMng::StartLesson()
+{
+    if (Course() == CourseType::Evaluation && EvaluationMgr::instance().GuidePageConfig)
+        UIHelp::OpenCommonUI(std::make_shared<UIOpenEventParams>(UIName::GuideUIMgr));
+    if (!GuideUIMgr::Instance)
+        StartFirstQuestion();
+}
+
 void LogicMng::StartFirstQuestion()
 {
     QuillDebug::Log(Format("StartFirstQuestion======{0}", _nowIndex));
@@ -284,7 +293,8 @@ void LogicMng::GameOverFunc(Shared<QuillAIBase> lastData)
         lastData = EntryAt(questionsMax() - 1);
     const std::string bgName = lastData && lastData->Data ? lastData->Data->GetBgName() : "";
     Send(KiteEventName::GameOver, std::make_shared<BaseEventParams>());
-    UIHelp::OpenCommonUI(std::make_shared<OpenGameOverParams>(UIName::GameOverUI, bgName.empty() ? "bg_0" : bgName));
+    const char* end = Course() == CourseType::Evaluation ? UIName::EvaResultUI : UIName::GameOverUI;
+    UIHelp::OpenCommonUI(std::make_shared<OpenGameOverParams>(end, bgName.empty() ? "bg_0" : bgName));
     if (Course() == CourseType::Preview && CanBePlayed()) {
         QuillDebug::Log("埋点-- AllFinish");
         const Seconds duration = Clock::Now() - StartTime;

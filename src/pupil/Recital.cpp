@@ -21,7 +21,6 @@ static bool IsOpen(const std::string& uiName)
     const Ptr<UIBaseManager> screens = UIBaseManager::Instance();
     return screens && !screens->Stack().empty() && screens->Stack().back()->uiName == uiName;
 }
-static bool IsOver() { return IsOpen(UIName::GameOverUI); }
 
 Recital::Recital()
 {
@@ -41,12 +40,19 @@ Task<> Recital::Play()
     while (!cameToItsEnd) {
         const double end = Clock::Time() + patience;
         const auto isStuck = [end] { return IsOpen(UIName::AlertDialog) || Clock::Time() > end; };
-        co_await Until([isStuck] { return IsOver() || Pupil::Question() || isStuck(); });
+        co_await Until([isStuck] { return Pupil::LessonIsOver() || Pupil::Question() || Pupil::WayOn() || isStuck(); });
         if (Pupil::Question()) {
             co_await PlayQuestion(Pupil::Question());
             continue;
         }
-        cameToItsEnd = IsOver();
+        if (const Ptr<Node> button = Pupil::WayOn()) {
+            co_await Delay(1s);
+            Say("\n" + co_await TakePicture("page-" + ToText(++pages)));
+            co_await pupil->Tap(button);
+            co_await NextFrame();
+            continue;
+        }
+        cameToItsEnd = Pupil::LessonIsOver();
         co_await Delay(1s);
         Say(cameToItsEnd ? "\nThe lesson is over." : "\nThe lesson does not go on.");
         Say("   " + co_await TakePicture("end"));

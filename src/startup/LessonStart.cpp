@@ -4,7 +4,7 @@
 #include "engine/core/Log.h"
 #include "launch/LessonData.h"
 #include "launch/RemoteConstants.h"
-#include "lesson/EvaluationMgr.h"
+#include "lesson/evaluation/EvaluationMgr.h"
 #include "reporting/DataReportManager.h"
 #include "resources/LangManager.h"
 #include "screens/stack/UIBaseManager.h"
@@ -70,7 +70,7 @@ Task<> LessonStart::Init()
     DataReportManager::Instance().Init();
     co_await QuillbayStart::Init();
     co_await NextFrame(); // the screens' manager is ready
-    LogicMng::Instance()->StartFirstQuestion();
+    LogicMng::Instance()->StartLesson();
 }
 
 }
