@@ -2,6 +2,6 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(GameDataContainer, DataBase, GameData, NowIndex)
+FIELDS(GameDataContainer, QuestionSeries, GameData)
 
 }

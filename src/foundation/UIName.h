@@ -16,6 +16,8 @@ SCREEN("FollowPackPrefab/", CommonToolUI)
 SCREEN("FollowPackPrefab/", AlertDialog)
 
 SCREEN("", AssetsBundleLoadUI)
+SCREEN("", GuideUIMgr)
+SCREEN("", EvaResultUI)
 SCREEN("", ClassificationUI)
 SCREEN("", PicSortUI)
 SCREEN("", ComplexLineSelectUI)

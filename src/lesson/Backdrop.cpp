@@ -1,5 +1,7 @@
 #include "lesson/Backdrop.h"
 
+#include "foundation/Constants.h"
+
 namespace QuillbayTemplate {
 
 using namespace engine;
@@ -17,6 +19,21 @@ bool Backdrop::FillMesh(Mesh& mesh)
     const float width = all.width * room.width / (size.x * scale), height = all.height * room.height / (size.y * scale);
     mesh.AddQuad(room, { all.x + (all.width - width) / 2, all.y + (all.height - height) / 2, width, height }, colour);
     return true;
+}
+
+Ptr<Tween> SlideInBackground(Ptr<Image>& shown, Ptr<Sprite> next)
+{
+    const Ptr<Node> old = &shown->GetNode();
+    const float width = old->Width();
+    shown = old->Clone(old->Parent().Get())->Get<Image>();
+    shown->SetSprite(next);
+    const Ptr<Node> made = &shown->GetNode();
+    made->MoveToBack();
+    made->SetLocalPosition({ width, 0 });
+    MoveTo(old, { -width, 0 }, Seconds(UIConstants::MoveTime));
+    const Ptr<Tween> move = MoveTo(made, {}, Seconds(UIConstants::MoveTime));
+    move->OnEnd(On(old.Get(), [old] { old->Destroy(); }));
+    return move;
 }
 
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
 
 namespace QuillbayTemplate {
@@ -10,5 +11,8 @@ class Backdrop final : public engine::Image {
 protected:
     bool FillMesh(engine::Mesh& mesh) override;
 };
+
+// The next background slides in, and is the one on show from now on. The old one slides out and goes.
+engine::Ptr<engine::Tween> SlideInBackground(engine::Ptr<engine::Image>& shown, engine::Ptr<engine::Sprite> next);
 
 }

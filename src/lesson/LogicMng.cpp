@@ -1,12 +1,14 @@
 #include "lesson/LogicMng.h"
 
 #include "bundles/WebGLBundleManager.h"
+#include "data/QuestionSeries.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "foundation/UIName.h"
 #include "foundation/events/KiteEventName.h"
 #include "launch/QuillDebug.h"
-#include "lesson/EvaluationMgr.h"
+#include "lesson/evaluation/EvaluationMgr.h"
+#include "lesson/evaluation/GuideUIMgr.h"
 #include "reporting/DataReportManager.h"
 #include "reporting/DotReport.h"
 #include "reporting/PreviewReport.h"
@@ -121,7 +123,8 @@ static bool CountsInside() { return LessonData::instance().CurrentClassType == C
 
 int LogicMng::GetQuestionProgressNum() const
 {
-    return std::min(CountsInside() ? GetQuestionNum() : _nowIndex + 1, GetQuestionProgressMax());
+    const int number = CountsInside() ? GetQuestionNum() : _nowIndex + 1;
+    return std::max(std::min(number, GetQuestionProgressMax()), 1); // a film is none by itself
 }
 
 int LogicMng::GetQuestionProgressMax() const
@@ -146,6 +149,14 @@ ReportedLesson LogicMng::Report() const
 }
 
 // ---- From question to question
+
+void LogicMng::StartLesson()
+{
+    if (Course() == CourseType::Evaluation && EvaluationMgr::instance().GuidePageConfig)
+        UIHelp::OpenCommonUI(std::make_shared<UIOpenEventParams>(UIName::GuideUIMgr));
+    if (!GuideUIMgr::Instance)
+        StartFirstQuestion();
+}
 
 void LogicMng::StartFirstQuestion()
 {
@@ -239,7 +250,8 @@ void LogicMng::StartNextQuestion()
 void LogicMng::SkipQuestion(const Shared<DataBase>& question)
 {
     const Ptr<QuestionLogicBase> logic = LogicAt(_nowIndex);
-    if (logic && GetNowUseDataBase() != question) {
+    const auto series = question.As<QuestionSeries>();
+    if (logic && GetNowUseDataBase() != (series ? series->Entry() : question)) {
         if (logic->IsNeedControl())
             return StartLogic();
     } else if (logic) {
@@ -284,7 +296,8 @@ void LogicMng::GameOverFunc(Shared<QuillAIBase> lastData)
         lastData = EntryAt(questionsMax() - 1);
     const std::string bgName = lastData && lastData->Data ? lastData->Data->GetBgName() : "";
     Send(KiteEventName::GameOver, std::make_shared<BaseEventParams>());
-    UIHelp::OpenCommonUI(std::make_shared<OpenGameOverParams>(UIName::GameOverUI, bgName.empty() ? "bg_0" : bgName));
+    const char* end = Course() == CourseType::Evaluation ? UIName::EvaResultUI : UIName::GameOverUI;
+    UIHelp::OpenCommonUI(std::make_shared<OpenGameOverParams>(end, bgName.empty() ? "bg_0" : bgName));
     if (Course() == CourseType::Preview && CanBePlayed()) {
         QuillDebug::Log("埋点-- AllFinish");
         const Seconds duration = Clock::Now() - StartTime;

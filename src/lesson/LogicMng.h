@@ -19,6 +19,7 @@ public:
     virtual Task<> LoadData();
     void SetAiContainer(Shared<QuillAIContainer> lesson);
 
+    void StartLesson(); // an evaluation may have a page that leads into it
     void StartFirstQuestion(); // the one at NowIndex
     virtual void QuestionSuccessFunc(); // the question is over: the next one
     void StartNextQuestion();

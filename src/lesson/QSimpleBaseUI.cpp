@@ -1,11 +1,8 @@
 #include "lesson/QSimpleBaseUI.h"
 
-#include "engine/graphics/Screen.h"
-#include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "foundation/UIName.h"
-#include "foundation/events/KiteEventName.h"
 #include "launch/FrameRate.h"
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
@@ -21,15 +18,15 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(QSimpleBaseUI, LiveQuestionUI, ImageBg, ShowIntroduceText, ShowIntroduceTextNode, SoundBtn, soundButton,
-    background, stem, repeated, end)
+FIELDS(QSimpleBaseUI, LiveQuestionUI, ShowIntroduceText, ShowIntroduceTextNode, SoundBtn, soundButton, background, stem,
+    repeated, end)
 
 void QSimpleBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> dataBase)
 {
     LiveQuestionUI::InitUI(dataBase);
     if (IsSetTargetFrame)
         Utils::SetTargetFrame(QuillbayConstant::LowTargetFrameRate);
-    IsCanCtrl = ThisQIsOver = ThisHasCheckNoRecord = TiSoundHadPlayOver = false;
+    IsCanCtrl = ThisQIsOver = hasSucceeded = ThisHasCheckNoRecord = TiSoundHadPlayOver = false;
     turn = LogicMng::Instance() ? LogicMng::Instance()->Turn() : 0;
     randomSeed = Utils::GetRandomSeed();
     if (dataBase)
@@ -46,10 +43,18 @@ void QSimpleBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> dataBase)
         return;
     SimpleData = question;
     SimpleLogic = question->LogicBase.As<SimpleBaseLogic>();
-    if (!SimpleLogic)
+    if (!SimpleLogic && !WholeLogic)
         throw std::runtime_error("its question has no logic for simple questions");
     SetIntroduceText(*question);
     Build();
+}
+
+void QSimpleBaseUI::InitUI(Shared<DataSimple> question, Ptr<QuestionLogicBase> wholeLogic)
+{
+    IsSetOrder = false;
+    SetUseProgress(false);
+    WholeLogic = wholeLogic;
+    InitUI(question);
 }
 
 QuillbayConstant::SubQuestionType QSimpleBaseUI::PanelType() const
@@ -94,28 +99,6 @@ std::string QSimpleBaseUI::GetBgName()
     if (background == Background::New || (background == Background::NewWhenStreamed && isStreamed))
         SimpleData->BgName = UIName::NewHomeWorkBg;
     return SimpleData->BgName;
-}
-
-// ---- Coming and going
-
-Task<> QSimpleBaseUI::Slide(float from, float to)
-{
-    const float width = ImageBg ? ImageBg->GetNode().Width() : Screen::CanvasSize().x;
-    GetNode().SetLocalPosition({ from * width, 0 });
-    co_await MoveTo(&GetNode(), { to * width, 0 }, Seconds(UIConstants::MoveTime))->End(Ct());
-}
-
-Task<> QSimpleBaseUI::MoveIn(Ptr<QuestionBaseUI> current)
-{
-    LiveQuestionUI::MoveIn(current);
-    co_await Slide(1, 0);
-    Send(KiteEventName::QuestionMoveInOverAction, std::make_shared<BaseEventParams>());
-}
-
-Task<> QSimpleBaseUI::MoveOut(Ptr<QuestionBaseUI> next)
-{
-    LiveQuestionUI::MoveOut(next);
-    co_await Slide(0, -1);
 }
 
 // ---- The opening
@@ -249,7 +232,11 @@ Task<> QSimpleBaseUI::PlayStarUI(int starnum)
 
 void QSimpleBaseUI::QuestionSuccess()
 {
-    if (turn == LogicMng::Instance()->Turn())
+    if (turn != LogicMng::Instance()->Turn() || std::exchange(hasSucceeded, true))
+        return;
+    if (WholeLogic)
+        WholeLogic->QuestionSuccess();
+    else
         LogicMng::Instance()->QuestionSuccessFunc();
 }
 

@@ -10,6 +10,7 @@ class Image;
 namespace QuillbayTemplate {
 
 class HomeWorkProgressMgr;
+class QuestionLogicBase;
 class SimpleBaseLogic;
 class TextNode;
 
@@ -22,11 +23,10 @@ NAMED_ENUM(Background, Own, New, NewWhenStreamed)
 
 // The base of the screens that ask one simple question. The stage slides them in and starts them; from then on the
 // pupil may act, even while the question is still being asked. What differs from screen to screen stands in their
-// templates, as far as it can.
+// templates, as far as it can. Activities and games have such screens as pages inside theirs.
 class QSimpleBaseUI : public LiveQuestionUI {
     HAS_FIELDS
 public:
-    Ptr<Image> ImageBg; // when there is one, the screen slides as far as it is wide
     Ptr<Text> ShowIntroduceText; // in a frame of its own
     Ptr<TextNode> ShowIntroduceTextNode;
     Ptr<Button> SoundBtn; // says the question again
@@ -38,6 +38,7 @@ public:
     Heard end = Heard::EndElseAnswer; // after the stars
 
     Ptr<SimpleBaseLogic> SimpleLogic;
+    Ptr<QuestionLogicBase> WholeLogic; // of a page: it goes through all questions of the entry
     bool IsCanCtrl = false; // the pupil may act
     bool ThisQIsOver = false; // and has done the right thing
     // For screens that listen to the pupil: the microphone was tried, the opening has been heard.
@@ -45,12 +46,11 @@ public:
 
     using LiveQuestionUI::InitUI;
     void InitUI(Shared<QuillbayTemplate::DataBase> dataBase) override;
+    virtual void InitUI(Shared<DataSimple> question, Ptr<QuestionLogicBase> wholeLogic); // as a page
     Task<> OnStart() override;
     Task<> Close() override;
     Ptr<BaseUI> GetNowShowUI() override { return this; }
 
-    Task<> MoveIn(Ptr<QuestionBaseUI> current) override;
-    Task<> MoveOut(Ptr<QuestionBaseUI> next) override;
     std::string GetBgName() override;
     void SetBgName(const std::string& bgName); // packaged lessons only: others say it themselves
 
@@ -72,7 +72,7 @@ public:
     Task<> PlayGoodAudio(int num) { return PlayUISound("good" + ToText(num)); }
     virtual Task<> PlayStarUI(int starnum); // until the stars have gone
 
-    void QuestionSuccess(); // the lesson goes on, unless another question is on already
+    void QuestionSuccess(); // what follows begins, once, unless another question is on already
 
     bool IsUseProgress() const; // in homeworks, unless the screen has no room for it
     void SetUseProgress(bool on) { _isUserProgress = on; }
@@ -93,13 +93,13 @@ protected:
     QuillbayConstant::SubQuestionType PanelType() const; // throws when the record has none
 
 private:
-    Task<> Slide(float from, float to); // in widths
     void OnSoundBtn();
     void ShowSound(bool isPlaying); // on the sound button
 
     bool _isUserProgress = true;
     Ptr<HomeWorkProgressMgr> _curseProgress;
     int turn = 0; // of the lesson, in which the question was opened
+    bool hasSucceeded = false;
     int soundsPlayed = 0;
 };
 

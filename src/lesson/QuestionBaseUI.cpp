@@ -1,6 +1,10 @@
 #include "lesson/QuestionBaseUI.h"
 
 #include "data/DataSimple.h"
+#include "engine/graphics/Screen.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Image.h"
+#include "foundation/events/KiteEventName.h"
 #include "foundation/events/QuillEventName.h"
 #include "screens/SoundManager.h"
 #include "screens/stack/EventParams.h"
@@ -8,7 +12,7 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(QuestionBaseUI, UISceneFst, IsSetTargetFrame)
+FIELDS(QuestionBaseUI, UISceneFst, ImageBg, IsSetTargetFrame)
 
 void QuestionBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> dataBase)
 {
@@ -28,16 +32,29 @@ void QuestionBaseUI::MoveQuestion(EventParams data)
     Send(QuillEventName::VideoNeedPlay, data);
 }
 
-Task<> QuestionBaseUI::MoveIn(Ptr<QuestionBaseUI>)
+// ---- Coming and going
+
+Task<> QuestionBaseUI::Slide(float from, float to)
 {
-    Send(QuillEventName::UIMoveInBegin, std::make_shared<QuillUiMoveParams>(this));
-    co_return;
+    const float width = ImageBg ? ImageBg->GetNode().Width() : Screen::CanvasSize().x;
+    GetNode().SetLocalPosition({ from * width, 0 });
+    co_await MoveTo(&GetNode(), { to * width, 0 }, Seconds(UIConstants::MoveTime))->End(Ct());
 }
 
-Task<> QuestionBaseUI::MoveOut(Ptr<QuestionBaseUI>)
+Task<> QuestionBaseUI::MoveIn(Ptr<QuestionBaseUI> current)
+{
+    Send(QuillEventName::UIMoveInBegin, std::make_shared<QuillUiMoveParams>(this));
+    if (current == this)
+        co_return;
+    co_await Slide(1, 0);
+    Send(KiteEventName::QuestionMoveInOverAction, std::make_shared<BaseEventParams>());
+}
+
+Task<> QuestionBaseUI::MoveOut(Ptr<QuestionBaseUI> next)
 {
     Send(QuillEventName::UIMoveOutBegin, std::make_shared<QuillUiMoveParams>(this));
-    co_return;
+    if (next != this)
+        co_await Slide(0, -1);
 }
 
 // ---- Sounds

@@ -2,6 +2,10 @@
 #include "data/DataBase.h"
 #include "screens/stack/BaseUI.h"
 
+namespace engine {
+class Image;
+}
+
 namespace QuillbayTemplate {
 
 // The base of every screen that shows a question. A sound of the question ends the one before it, and whoever awaited
@@ -10,12 +14,13 @@ class QuestionBaseUI : public UISceneFst {
     HAS_FIELDS
 public:
     Shared<QuillbayTemplate::DataBase> DataBase;
+    Ptr<Image> ImageBg; // when there is one, the screen slides as far as it is wide
     bool IsSetTargetFrame = false; // it asks for a frame rate of its own
 
     using UISceneFst::InitUI;
     virtual void InitUI(Shared<QuillbayTemplate::DataBase> dataBase);
 
-    // On stage, and off it to make room for the next one.
+    // It slides on stage, and off it to make room for the next one. The same screen again stays where it is.
     virtual Task<> MoveIn(Ptr<QuestionBaseUI> current);
     virtual Task<> MoveOut(Ptr<QuestionBaseUI> next);
     virtual std::string GetBgName() { return {}; } // of the background that it wants
@@ -35,6 +40,7 @@ protected:
     static std::string SoundOrAnswer(const std::string& sound, const DataSimple& question);
 
 private:
+    Task<> Slide(float from, float to); // in widths
     void MoveQuestion(EventParams data);
 };
 

@@ -1,25 +1,21 @@
 #include "lesson/QuestionSimpleMgr.h"
 
-#include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
 #include "foundation/UIName.h"
 #include "launch/LessonData.h"
+#include "lesson/Backdrop.h"
 #include "lesson/LogicMng.h"
-#include "lesson/Motions.h"
 #include "lesson/QSimpleBaseUI.h"
-#include "screens/dialogs/LoadingMaskMgr.h"
-#include "screens/stack/UIHelp.h"
-#include "speech/XVoice.h"
 
 namespace QuillbayTemplate {
 
-FIELDS(QuestionSimpleMgr, QuestionStage, ImageBg, Content)
+FIELDS(QuestionSimpleMgr, SlidingStage, ImageBg, Content)
 
 bool QuestionSimpleMgr::Takes(BaseUI& next) const { return dynamic_cast<QSimpleBaseUI*>(&next); }
 
 void QuestionSimpleMgr::WhenDisabled()
 {
-    QuestionStage::WhenDisabled();
+    SlidingStage::WhenDisabled();
     backgrounds.Clear();
     if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
         resources->UnUseAllAssetByBaseUI(this);
@@ -28,38 +24,12 @@ void QuestionSimpleMgr::WhenDisabled()
 void QuestionSimpleMgr::Prepare(Ptr<BaseUI> next, Shared<QuillbayTemplate::DataBase> data)
 {
     next->GetNode().SetParent(Content.Get());
-    next->GetNode().ResetPlace();
-    next.As<QuestionBaseUI>()->InitUI(data);
+    SlidingStage::Prepare(next, data);
 }
 
-Task<> QuestionSimpleMgr::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
+void QuestionSimpleMgr::Arrange(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next)
 {
-    const Ptr<QSimpleBaseUI> next = screen.As<QSimpleBaseUI>();
-    const Ptr<QuestionBaseUI> current = previous.As<QuestionBaseUI>();
-    if (current == next) {
-        next->PlayStartAudio();
-        co_return;
-    }
-    ShowBackground(current, next);
-    if (current) {
-        Leave(current, next);
-        co_await next->MoveIn(current);
-    } else {
-        FadeIn(next->GetNode());
-        co_await next->Until([] { return XVoice::Instance().AudioDataBack(); });
-    }
-    co_await next->Delay(500ms);
-    co_await UIUtil::CheckMaskIsClose();
-    next->PlayStartAudio();
-    GetNextReady();
-}
-
-Task<> QuestionSimpleMgr::Leave(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next)
-{
-    if (current->IsNeedStayInStack()) // for the questions inside it
-        co_return;
-    co_await current->MoveOut(next);
-    UIHelp::Close(current);
+    ShowBackground(current, next.As<QSimpleBaseUI>());
 }
 
 // ---- The background
@@ -121,7 +91,7 @@ Ptr<Sprite> QuestionSimpleMgr::Background(const std::string& name)
 }
 
 // A background is a large picture, which is decoded while the pupil answers the question before it.
-void QuestionSimpleMgr::GetNextReady()
+void QuestionSimpleMgr::Started()
 {
     const LogicMng& lesson = *LogicMng::Instance();
     if (lesson.IsLastQuestion())
@@ -144,16 +114,8 @@ bool QuestionSimpleMgr::ChangeBackground(const std::string& name, bool slides)
         return false;
     if (bgMove) // one after the other
         bgMove->Complete();
-    const Ptr<Image> old = ImageBg;
-    const float width = old->GetNode().Width();
-    ImageBg = old->GetNode().Clone(&GetNode())->Get<Image>();
-    ImageBg->SetSprite(picture);
-    ImageBg->GetNode().MoveToBack();
-    ImageBg->GetNode().SetLocalPosition({ width, 0 });
-    MoveTo(&old->GetNode(), { -width, 0 }, Seconds(UIConstants::MoveTime));
-    bgMove = MoveTo(&ImageBg->GetNode(), {}, Seconds(UIConstants::MoveTime));
+    bgMove = SlideInBackground(ImageBg, picture);
     _imageName = name;
-    bgMove->OnEnd(On(old.Get(), [old] { old->GetNode().Destroy(); }));
     if (!slides)
         bgMove->Complete();
     return true;

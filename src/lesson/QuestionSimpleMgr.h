@@ -1,5 +1,5 @@
 #pragma once
-#include "screens/stack/QuestionStage.h"
+#include "lesson/SlidingStage.h"
 
 namespace engine {
 class Image;
@@ -10,11 +10,9 @@ class Tween;
 namespace QuillbayTemplate {
 
 class QSimpleBaseUI;
-class QuestionBaseUI;
 
-// The stage of the simple questions. One after the other slides in while the one before slides out, and the background
-// that they share changes with them when it should.
-class QuestionSimpleMgr : public QuestionStage {
+// The stage of the simple questions. The background that they share changes with them when it should.
+class QuestionSimpleMgr : public SlidingStage {
     HAS_FIELDS
 public:
     Ptr<Image> ImageBg;
@@ -22,11 +20,11 @@ public:
 
     bool Takes(BaseUI& next) const override;
     void Prepare(Ptr<BaseUI> next, Shared<QuillbayTemplate::DataBase> data) override;
-    Task<> Translate(Ptr<BaseUI> current, Ptr<BaseUI> next) override;
     void WhenDisabled() override;
 
 protected:
-    virtual Task<> Leave(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next);
+    void Arrange(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next) override;
+    void Started() override; // the next background is got ready
 
     void ShowBackground(Ptr<QuestionBaseUI> current, Ptr<QSimpleBaseUI> next);
     void RemoveBackground(); // it slides out; the next one comes anew
@@ -35,7 +33,6 @@ protected:
 private:
     bool ChangeBackground(const std::string& name, bool slides); // false when there is none of this name
     Ptr<Sprite> Background(const std::string& name);
-    void GetNextReady();
 
     std::string _imageName; // of what ImageBg shows
     Map<std::string, Ptr<Sprite>> backgrounds; // the last few, the newest at the end: they often come again

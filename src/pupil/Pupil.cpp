@@ -1,8 +1,13 @@
 #include "pupil/Pupil.h"
 
 #include "engine/graphics/Screen.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Pointer.h"
+#include "lesson/GameOverTipUI.h"
+#include "lesson/GameOverUI.h"
 #include "lesson/QSimpleBaseUI.h"
+#include "lesson/evaluation/EvaResultUI.h"
+#include "lesson/evaluation/GuideUIMgr.h"
 #include "screens/stack/UIBaseManager.h"
 
 namespace QuillbayTemplate {
@@ -15,13 +20,33 @@ static std::vector<std::pair<const Class*, Pupil::Skill>>& Skills()
 
 Pupil::Learns::Learns(const Class& screens, Skill skill) { Skills().emplace_back(&screens, skill); }
 
-Ptr<QSimpleBaseUI> Pupil::Question()
+static Ptr<BaseUI> Top()
 {
     const Ptr<UIBaseManager> screens = UIBaseManager::Instance();
-    if (!screens || screens->Stack().empty())
-        return nullptr;
-    const Ptr<QSimpleBaseUI> top = screens->Stack().back().As<QSimpleBaseUI>();
-    return top && top->IsCanCtrl && !top->ThisQIsOver ? top : nullptr;
+    return screens && !screens->Stack().empty() ? screens->Stack().back() : nullptr;
+}
+
+Ptr<QSimpleBaseUI> Pupil::Question()
+{
+    const Ptr<BaseUI> top = Top(), shown = top ? top->GetNowShowUI() : nullptr; // itself, or the page that it holds
+    const Ptr<QSimpleBaseUI> question = shown.As<QSimpleBaseUI>();
+    return question && question->IsCanCtrl && !question->ThisQIsOver ? question : nullptr;
+}
+
+Ptr<Node> Pupil::WayOn()
+{
+    const Ptr<BaseUI> top = Top();
+    if (const auto guide = top.As<GuideUIMgr>())
+        return &guide->StartEvaBtn->GetNode();
+    if (const auto game = top.As<GameOverTipUI>())
+        return &game->ContinueBtn->GetNode();
+    return nullptr;
+}
+
+bool Pupil::LessonIsOver()
+{
+    const Ptr<BaseUI> top = Top();
+    return top.As<GameOverUI>() || top.As<EvaResultUI>();
 }
 
 Task<> Pupil::Answer(bool rightly)

@@ -18,6 +18,8 @@ public:
     };
 
     static Ptr<QSimpleBaseUI> Question(); // the one that can be answered now, or none
+    static Ptr<Node> WayOn(); // the button that leads on from a page without a question
+    static bool LessonIsOver();
     Task<> Answer(bool rightly);
     Task<> Tap(Ptr<Node> node);
     Task<> Drag(Ptr<Node> node, Ptr<Node> to); // from middle to middle

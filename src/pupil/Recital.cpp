@@ -21,7 +21,6 @@ static bool IsOpen(const std::string& uiName)
     const Ptr<UIBaseManager> screens = UIBaseManager::Instance();
     return screens && !screens->Stack().empty() && screens->Stack().back()->uiName == uiName;
 }
-static bool IsOver() { return IsOpen(UIName::GameOverUI); }
 
 Recital::Recital()
 {
@@ -41,12 +40,19 @@ Task<> Recital::Play()
     while (!cameToItsEnd) {
         const double end = Clock::Time() + patience;
         const auto isStuck = [end] { return IsOpen(UIName::AlertDialog) || Clock::Time() > end; };
-        co_await Until([isStuck] { return IsOver() || Pupil::Question() || isStuck(); });
+        co_await Until([isStuck] { return Pupil::LessonIsOver() || Pupil::Question() || Pupil::WayOn() || isStuck(); });
         if (Pupil::Question()) {
             co_await PlayQuestion(Pupil::Question());
             continue;
         }
-        cameToItsEnd = IsOver();
+        if (const Ptr<Node> button = Pupil::WayOn()) {
+            co_await Delay(1s);
+            Say("\n" + co_await TakePicture("page-" + ToText(++pages)));
+            co_await pupil->Tap(button);
+            co_await NextFrame();
+            continue;
+        }
+        cameToItsEnd = Pupil::LessonIsOver();
         co_await Delay(1s);
         Say(cameToItsEnd ? "\nThe lesson is over." : "\nThe lesson does not go on.");
         Say("   " + co_await TakePicture("end"));
@@ -64,14 +70,18 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
     Say("   " + co_await TakePicture(ToText(number)));
     stars = 0;
     const Ptr<SimpleBaseLogic> logic = question->SimpleLogic;
-    for (int answers = 0; answers <= mistakes; ++answers) {
+    const Shared<DataSimple> record = question->SimpleData;
+    for (int answers = 0; Pupil::Question() == question; ++answers) { // else it was good enough
         co_await pupil->Answer(answers == mistakes);
-        if (const std::string answer = logic->GetReportCommitContent(); !answer.empty())
+        if (const std::string answer = logic ? logic->GetReportCommitContent() : ""; !answer.empty())
             Say(Format("   {0}: {1}", answer, !question || question->ThisQIsOver ? "right" : "wrong"));
-        if (answers < mistakes) // else the stars come, sometimes at once
-            co_await Delay(1s);
+        if (answers == mistakes) // the stars come, sometimes at once
+            break;
+        co_await Delay(1s);
+        co_await Until([question] { return !question || question->ThisQIsOver || Pupil::Question() == question; });
     }
-    co_await Until([this, question] { return stars || !question; });
+    const auto isPast = [question, record] { return !question || question->SimpleData != record; }; // a page stays
+    co_await Until([this, isPast] { return stars || isPast(); });
     if (!stars) // it was only looked at
         co_return;
     co_await Delay(0.9s); // all are there, and none has begun to fade

@@ -19,7 +19,7 @@ private:
     void CountStars(EventParams opened);
 
     Own<Pupil> pupil = Make<Pupil>();
-    int questions = 0, stars = 0;
+    int questions = 0, pages = 0, stars = 0;
     bool cameToItsEnd = false;
 };
 

@@ -35,6 +35,7 @@ public:
     virtual void AudioStopVoice() { } // the attempt is dropped
     virtual float GetMicrophoneVal() { return 0; }
     virtual bool AudioDataBack() const { return true; }
+    virtual bool IsAnswerOwed() const { return false; } // the score of the last attempt may still come
     virtual Ptr<engine::AudioClip> GetRecordVoiceData() const { return nullptr; }
     virtual bool AudioIsOpen() const { return true; }
     virtual std::string AudioErrorCode() const { return "-1"; }

@@ -66,6 +66,7 @@ void XfWebSocket::ResetAudioConfig()
 
 void XfWebSocket::StartRecordVoice(const std::string& voiceContent, const std::string& testType)
 {
+    Disconnect();
     _testContent = voiceContent;
     _category = testType;
     const List<std::string> devices = Microphone::Devices();
@@ -116,9 +117,9 @@ std::string XfWebSocket::SignedAddress() const
 
 void XfWebSocket::Connect()
 {
-    Disconnect();
     const bool hasKeys = !host.empty() && !APP_ID.empty() && !API_KEY.empty() && !API_SEC.empty();
-    if (!IsUseXF() || !hasKeys || !BizLangConfig::Instance().XfConfig) // it judges no pinyin
+    const bool canJudge = !_testContent.empty() && BizLangConfig::Instance().XfConfig; // no pinyin
+    if (!IsUseXF() || !hasKeys || !canJudge)
         return;
     _isFirstConnect = isFirstFrame = true;
     _webSocket = Make<WebSocket>(SignedAddress());
@@ -127,6 +128,8 @@ void XfWebSocket::Connect()
     _webSocket->closed.Add(Bind(this, &XfWebSocket::Socket_OnClose));
     _webSocket->failed.Add(Bind(this, &XfWebSocket::Socket_OnError));
 }
+
+bool XfWebSocket::IsAnswerOwed() const { return _webSocket && _webSocket->GetState() != WebSocket::State::Closed; }
 
 void XfWebSocket::Socket_OnOpen()
 {

@@ -14,6 +14,7 @@ public:
     void StartRecordVoice(const std::string& voiceContent, const std::string& testType) override;
     void AudioStopAndSendVoice() override;
     void AudioStopVoice() override;
+    bool IsAnswerOwed() const override;
     std::string AudioErrorCode() const override { return AudioIsOpen() ? "0" : "1"; }
     std::string AudioErrorMessage() const override { return AudioIsOpen() ? "" : "_audioClip is null"; }
     void ResetAudioConfig() override;

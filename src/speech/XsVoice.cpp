@@ -48,6 +48,9 @@ void XsVoice::StartLocalVoice(const std::string& text, const std::string& textTy
 
 void XsVoice::StartRecordVoice(const std::string& voiceContent, const std::string& testType)
 {
+    isJudging = false;
+    if (voiceContent.empty()) // only recorded
+        return;
     const List<std::string> devices = Microphone::Devices();
     if (devices.empty())
         return QuillDebug::Log("Xs 没有获取到麦克风设备！");
@@ -57,6 +60,7 @@ void XsVoice::StartRecordVoice(const std::string& voiceContent, const std::strin
         return QuillDebug::Log("XsVoice 录音打开失败[StartRecordVoice]");
     QuillDebug::Log("XsVoice 开始评测");
     Tell("start", { voiceContent, testType });
+    isJudging = _isReady;
     UpdateRecord();
 }
 
@@ -73,7 +77,7 @@ void XsVoice::AudioStopAndSendVoice()
         return QuillDebug::Log("XsVoice 获取录音音频失败[AudioStopAndSendVoice]");
     if (IsSending())
         FinishSending();
-    else
+    else if (AudioIsOpen())
         SendEnd();
 }
 
@@ -82,6 +86,7 @@ void XsVoice::AudioStopVoice()
     if (IsUseSelfRecord)
         Microphone::Stop();
     StopSending();
+    isJudging = false;
     Tell("stop", { "0" });
 }
 
@@ -102,11 +107,13 @@ void XsVoice::OnReady()
 
 void XsVoice::ParseResult(const std::string& resultData)
 {
+    isJudging = false;
     SendResult(KiteEventName::XSVoiceResult, BizLangConfig::Instance().ParseXsResult(resultData));
 }
 
 void XsVoice::ParseError(const std::string& resultData)
 {
+    isJudging = false;
     if (const std::optional<Json> error = ParseJson(resultData, "the speech tool's error")) {
         _code = TextOf(*error, "code");
         _message = TextOf(*error, "message");

@@ -22,6 +22,7 @@ public:
     void StartRecordVoice(const std::string& voiceContent, const std::string& testType) override;
     void AudioStopAndSendVoice() override;
     void AudioStopVoice() override;
+    bool IsAnswerOwed() const override { return isJudging; }
     std::string AudioErrorCode() const override { return _code; }
     std::string AudioErrorMessage() const override { return _message; }
     void ParseResult(const std::string& resultData) override;
@@ -36,6 +37,7 @@ private:
     void SendEnd() override;
 
     bool _isReady = false;
+    bool isJudging = false; // the last attempt
     std::string _code = "0", _message; // of the last error
 };
 

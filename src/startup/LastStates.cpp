@@ -99,7 +99,7 @@ Task<bool> EnterClassState::Run()
     UIBaseManager::Instance()->Init();
     SoundManager::Instance().Init();
     QuillDebug::LogWarning("开始答题");
-    lesson.StartFirstQuestion();
+    lesson.StartLesson();
     ReportEnterClassInfo();
     co_return false;
 }

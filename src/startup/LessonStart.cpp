@@ -4,7 +4,7 @@
 #include "engine/core/Log.h"
 #include "launch/LessonData.h"
 #include "launch/RemoteConstants.h"
-#include "lesson/EvaluationMgr.h"
+#include "lesson/evaluation/EvaluationMgr.h"
 #include "reporting/DataReportManager.h"
 #include "resources/LangManager.h"
 #include "screens/stack/UIBaseManager.h"
@@ -32,10 +32,15 @@ Task<> PackagedLesson::LoadData()
     if (Launch().courseType == CourseType::Evaluation)
         co_return co_await LogicMng::LoadData();
     const std::string text = LessonText();
-    if (text.empty())
+    if (text.empty()) {
         Log::Error("there is no lesson " + LessonName());
-    else
-        SetAiContainer(ConfigParse::ParseJson(text, LessonName()));
+        co_return;
+    }
+    SetAiContainer(ConfigParse::ParseJson(text, LessonName()));
+    if (AiContainerData()->langType) {
+        LessonData::instance().BusinessLanguage = *AiContainerData()->langType;
+        LangManager::instance().LoadLangConfig();
+    }
 }
 
 // What a host app and the servers tell when they start the player.
@@ -66,7 +71,7 @@ Task<> LessonStart::Init()
     DataReportManager::Instance().Init();
     co_await QuillbayStart::Init();
     co_await NextFrame(); // the screens' manager is ready
-    LogicMng::Instance()->StartFirstQuestion();
+    LogicMng::Instance()->StartLesson();
 }
 
 }

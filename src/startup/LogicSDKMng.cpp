@@ -4,7 +4,7 @@
 #include "foundation/events/QuillEventName.h"
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
-#include "lesson/EvaluationMgr.h"
+#include "lesson/evaluation/EvaluationMgr.h"
 #include "reporting/Reporters.h"
 #include "server/ABDownLoadManager.h"
 

@@ -45,7 +45,7 @@ Task<> QuillbayStart::StartLesson()
 {
     QuillDebug::Log("开始答题");
     co_await LogicMng::Instance()->LoadData();
-    LogicMng::Instance()->StartFirstQuestion();
+    LogicMng::Instance()->StartLesson();
     ReportEnterClassInfo();
 }
 

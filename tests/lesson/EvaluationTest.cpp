@@ -1,10 +1,14 @@
 #include "engine/ui/Text.h"
 #include "foundation/UIName.h"
 #include "launch/LessonData.h"
-#include "lesson/EvaluationMgr.h"
 #include "lesson/LogicMng.h"
-#include "lesson/QuestionResultItem.h"
+#include "lesson/QSimpleBaseUI.h"
+#include "lesson/evaluation/AnswerViews.h"
+#include "lesson/evaluation/EvaResultUI.h"
+#include "lesson/evaluation/EvaluationMgr.h"
+#include "lesson/evaluation/QuestionResultItem.h"
 #include "lessons/Lesson.h"
+#include "screens/SoundManager.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -68,7 +72,7 @@ protected:
         }
         const Shared<EvaluationResult> result = EvaluationMgr::instance().JumpResult;
         std::string way = Logic().told + (result ? result->resultName : "");
-        if (IsOpen(UIName::GameOverUI)) {
+        if (Pupil::LessonIsOver()) {
             way += "!";
             UIHelp::Close(Top());
         }
@@ -134,6 +138,74 @@ TEST_F(EvaluationTest, ARowShowsHowAQuestionWent)
         EXPECT_EQ(row->Find("right")->IsShown(), isRight);
         EXPECT_EQ(row->Find("wrong")->IsShown(), !isRight);
     }
+}
+
+// It leads in with a page, and tells at its end what was answered, and what would have been right.
+TEST_F(EvaluationTest, ItHasABeginningAndAnEnd)
+{
+    OpenStage();
+    ASSERT_TRUE(EvaluationMgr::instance().SetDataConfig(R"({"evaluationType": 1,
+        "guidePageConfig": {"showText": "Let's see!", "playAudioUrl": "https://a.b/howMuchDoYouKnow.mp3"},
+        "evaluationResult": [{"id": 1, "resultName": "Level 3", "resultText": "Well done!", "courseName": "Animals"}],
+        "pathTree": [{"id": 1, "questionDataResources": [{"questionType": 1, "templateType": 1, "panelType": 4,
+            "data": [{"Question": "Frog?", "Option1": "frog", "PicName1": "frog", "Option2": "bird", "PicName2": "bird"}]}],
+            "multipathConfig": {"questions": [{"questionNum": 1, "jumpType": "3", "jumpWay": {"resultId": 1}}]}}]})"));
+    LogicMng::Install(Make<LogicMainMng>());
+    LogicMng::Instance()->Init();
+    UIBaseManager::Instance()->Init();
+    SoundManager::Instance().Init();
+    LogicMng::Instance()->StartLesson();
+    PlayerTest::Play(1s);
+    EXPECT_EQ(Playing(), std::vector<std::string> { "howMuchDoYouKnow" });
+    Picture("evaluation-guide");
+    Tap(*Pupil::WayOn());
+    EXPECT_TRUE(Playing().empty());
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+    Answer(false);
+    Answer(true);
+    ASSERT_TRUE(PlayUntil([] { return Pupil::LessonIsOver(); }));
+
+    // Other kinds of question.
+    const auto addResult = [](Shared<DataSimple> question, const char* given, const char* right, bool isRight) {
+        List<QuestionsResultData>& all = EvaluationMgr::instance().QuestionsResults;
+        all.push_back(
+            { question, { .SubmitVal = given, .RightContent = right, .Results = { isRight } }, int(all.size()) });
+    };
+    const auto lines = std::make_shared<DataLinesSelect>();
+    lines->QType = "4";
+    lines->Question = "Match them.";
+    addResult(lines, "a - frog,b - a little bird", "a - a little bird | b - frog", false);
+    Shared<DataClassification> groups = ReadRecord<DataClassification>(R"({"QType": "21", "Question": "Sort them.",
+        "Num": 2, "OptionDataList": [{"Option": "frog", "PicName": "frog", "OptionTitle": "animals"},
+        {"Option": "cat", "OptionTitle": "animals"}, {"Option": "kite", "OptionTitle": "toys", "GoalId": 1},
+        {"Option": "ball", "OptionTitle": "toys", "GoalId": 1}]})");
+    addResult(groups, "animals * frog - kite | toys * cat - ball", "", false);
+    for (int i = 0; i < 20; ++i)
+        addResult(groups, "animals * frog - cat | toys * kite - ball", "", true);
+    const Ptr<EvaResultUI> result = EvaResultUI::Instance;
+    result->InitUI(std::make_shared<OpenGameOverParams>());
+    EXPECT_EQ(result->ShowRightMsg->GetText() + "/" + result->ShowErrorMsg->GetText(), "20/3");
+    EXPECT_TRUE(result->GradingPanel->IsShown());
+    PlayerTest::Play(1s);
+    Picture("evaluation-end");
+    const auto answers = [&result] {
+        std::string all;
+        for (const Ptr<AnswerView>& view : { result->Information->Given, result->Information->Right }) {
+            for (const Ptr<Text>& text : view->GetNode().AllBelow<Text>())
+                all += text->GetNode().IsVisible() ? text->GetText() + " " : "";
+            all += "| ";
+        }
+        return all;
+    };
+    EXPECT_EQ(answers(), "| | ") << "pictures";
+    EXPECT_EQ(result->ResultItemList[0]->Data.QuestionInformation.SingleSelectOption->Option, "bird")
+        << "the first try";
+    Tap(result->ResultItemList[1]->GetNode());
+    EXPECT_EQ(answers(), "a frog b a little bird | a a little bird b frog | ");
+    Picture("evaluation-lines");
+    Tap(result->ResultItemList[2]->GetNode());
+    EXPECT_EQ(answers(), "animals kite toys cat ball | animals cat toys kite ball | ");
+    Picture("evaluation-groups");
 }
 
 TEST_F(EvaluationTest, OtherLessonsAreNone)

@@ -4,11 +4,11 @@
 #include "engine/ui/Text.h"
 #include "foundation/UIName.h"
 #include "launch/LessonData.h"
-#include "lesson/EvaluationMgr.h"
 #include "lesson/LogicMng.h"
 #include "lesson/NextBtnNode.h"
 #include "lesson/OptionCard.h"
 #include "lesson/SingleLogic.h"
+#include "lesson/evaluation/EvaluationMgr.h"
 #include "lessons/Lesson.h"
 #include "questions/words/CourseLogics.h"
 #include "questions/words/LeadWordUI.h"
@@ -67,7 +67,7 @@ protected:
         }
         FAIL() << "there is no " << words;
     }
-    bool IsOver() { return IsOpen(UIName::GameOverUI); }
+    bool IsOver() { return Pupil::LessonIsOver(); }
     std::string Heard() const { return Join(Playing(), "+"); }
 };
 

@@ -71,6 +71,8 @@ TEST_F(LessonStartTest, ALaunchChoosesTheLessonAndTheQuestion)
 TEST_F(LessonStartTest, APackagedEvaluationGoesItsOwnWay)
 {
     Load(R"({"serialNumber":17,"envType":1})");
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::WayOn()); })) << "a page leads into it";
+    Tap(*Pupil::WayOn());
     for (const char* answer : { "青蛙", "雨伞" }) {
         ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
         EXPECT_EQ(Pupil::Question()->SimpleData->ConfigAnswer, answer);
@@ -80,7 +82,7 @@ TEST_F(LessonStartTest, APackagedEvaluationGoesItsOwnWay)
     ASSERT_TRUE(PlayUntil([] { return Pupil::Question() && Pupil::Question()->SimpleData->ConfigAnswer == "彩虹"; }))
         << "the easier way";
     Answer(true);
-    EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+    EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::EvaResultUI); }));
 }
 
 TEST_F(LessonStartTest, TellsWhenTheAppGoesToTheBackground)

@@ -7,8 +7,8 @@
 #include "foundation/events/KiteEventName.h"
 #include "launch/LessonData.h"
 #include "launch/RemoteConstants.h"
-#include "lesson/EvaluationMgr.h"
 #include "lesson/QSimpleBaseUI.h"
+#include "lesson/evaluation/EvaluationMgr.h"
 #include "pupil/Pupil.h"
 #include "resources/LangManager.h"
 #include "screens/dialogs/Toasts.h"
@@ -101,7 +101,8 @@ TEST_F(StartupFlowTest, TheFirstStartDownloadsTheSecondPlaysWhatIsStored)
 TEST_F(StartupFlowTest, AnEvaluationComesLikeALesson)
 {
     server.SetFile("Lesson700Config.txt", Files::ReadText(Folders::Assets() + "/Configs/Lesson17Config.txt"));
-    EXPECT_EQ(Start(R"({"serialNumber":700,"appId":2,"courseType":5,"envType":3,"encodeParams":"e"})"), "question");
+    EXPECT_EQ(Start(R"({"serialNumber":700,"appId":2,"courseType":5,"envType":3,"encodeParams":"e"})"), "");
+    EXPECT_TRUE(Pupil::WayOn()) << "a page leads into it";
     EXPECT_TRUE(EvaluationMgr::instance().TreeNodeList);
 }
 

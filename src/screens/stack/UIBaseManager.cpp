@@ -48,7 +48,7 @@ void UIBaseManager::CreateUiContent()
         if (const Ptr<QuestionStage> stage = made->Get<QuestionStage>())
             stages.push_back(stage);
     }
-    for (const char* name : { "QuestionGameMgr", "QuestionFunMgr", "QuestionNewVideoMgr", "QuestionVideoMgr" }) {
+    for (const char* name : { "QuestionGameMgr", "QuestionNewVideoMgr", "QuestionVideoMgr" }) {
         if (const Class* kind = isFull ? nullptr : Class::Find(name))
             stages.insert(stages.begin(), GetNode().Add(*kind).As<QuestionStage>());
     }

@@ -15,10 +15,12 @@ class QuestionResultItem : public ItemBase {
 public:
     Ptr<Text> TextQNum;
     Ptr<Image> RightImageBg, ErrorImageBg;
+    Ptr<Node> Chosen; // around it, while its answers are on show
 
     QuestionsResultData Data;
 
     void InitItem(QuestionsResultData data);
+    void ShowChosen(bool isChosen);
 };
 
 }

@@ -1,11 +1,11 @@
-#include "lesson/QuestionResultItem.h"
+#include "lesson/evaluation/QuestionResultItem.h"
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
 namespace QuillbayTemplate {
 
-FIELDS(QuestionResultItem, ItemBase, TextQNum, RightImageBg, ErrorImageBg)
+FIELDS(QuestionResultItem, ItemBase, TextQNum, RightImageBg, ErrorImageBg, Chosen)
 
 void QuestionResultItem::InitItem(QuestionsResultData data)
 {
@@ -13,6 +13,12 @@ void QuestionResultItem::InitItem(QuestionsResultData data)
     TextQNum->SetText(ToText(Data.Index + 1));
     RightImageBg->GetNode().SetShown(!Data.IsWrong());
     ErrorImageBg->GetNode().SetShown(Data.IsWrong());
+}
+
+void QuestionResultItem::ShowChosen(bool isChosen)
+{
+    if (Chosen)
+        Chosen->SetShown(isChosen);
 }
 
 }

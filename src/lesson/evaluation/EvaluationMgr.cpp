@@ -1,4 +1,4 @@
-#include "lesson/EvaluationMgr.h"
+#include "lesson/evaluation/EvaluationMgr.h"
 
 #include "engine/core/Log.h"
 #include "lesson/QuestionLogicBase.h"
@@ -96,8 +96,12 @@ EvaluationWay EvaluationMgr::AfterQuestion(const Shared<DataBase>& question, Que
     AnsweredQuestionData answer {
         .SubmitVal = logic.SetCommitContent(), .Results = logic.GetFirstResults(), .GameTime = logic.GetGameTime()
     };
-    if (const auto simple = question->GetSimpleData(-1))
+    if (const auto simple = question->GetSimpleData(-1)) {
         answer.RightContent = logic.GetAllRightOptionContent(*simple);
+        const List<Shared<OptionData>> options = simple->GetOptionList();
+        if (const size_t first = logic.GetFirstChoice(); first && first <= options.size())
+            answer.SubmitVal = options[first - 1]->Option;
+    }
     if (logic.GetReportReadNum())
         answer.ReadScore = logic.GetScore();
     const QuestionsResultData& result = QuestionsResults.emplace_back(question, answer, int(QuestionsResults.size()));

@@ -1,0 +1,52 @@
+#include "lesson/SlidingStage.h"
+
+#include "lesson/Motions.h"
+#include "lesson/SeriesUI.h"
+#include "screens/dialogs/LoadingMaskMgr.h"
+#include "screens/stack/UIHelp.h"
+#include "speech/XVoice.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(SlidingStage, QuestionStage)
+FIELDS(QuestionGameMgr, SlidingStage)
+ALSO_NAMED(QuestionGameMgr, QuestionFunMgr)
+
+void SlidingStage::Prepare(Ptr<BaseUI> next, Shared<QuillbayTemplate::DataBase> data)
+{
+    next->GetNode().ResetPlace();
+    next.As<QuestionBaseUI>()->InitUI(data);
+}
+
+Task<> SlidingStage::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
+{
+    const Ptr<QuestionBaseUI> next = screen.As<QuestionBaseUI>(), current = previous.As<QuestionBaseUI>();
+    if (current == next) {
+        next->PlayStartAudio();
+        co_return;
+    }
+    Arrange(current, next);
+    if (current) {
+        Leave(current, next);
+        co_await next->MoveIn(current);
+    } else {
+        FadeIn(next->GetNode());
+        co_await next->Until([] { return XVoice::Instance().AudioDataBack(); });
+    }
+    co_await next->Delay(500ms);
+    co_await UIUtil::CheckMaskIsClose();
+    next->PlayStartAudio();
+    Started();
+}
+
+Task<> SlidingStage::Leave(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next)
+{
+    if (current->IsNeedStayInStack()) // for the questions inside it
+        co_return;
+    co_await current->MoveOut(next);
+    UIHelp::Close(current);
+}
+
+bool QuestionGameMgr::Takes(BaseUI& next) const { return dynamic_cast<SeriesUI*>(&next); }
+
+}

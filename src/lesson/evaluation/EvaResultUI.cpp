@@ -1,0 +1,102 @@
+#include "lesson/evaluation/EvaResultUI.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "lesson/Motions.h"
+#include "lesson/evaluation/AnswerViews.h"
+#include "lesson/evaluation/EvaluationMgr.h"
+#include "lesson/evaluation/QuestionResultItem.h"
+#include "reporting/DataReportManager.h"
+#include "resources/KiteResManager.h"
+#include "screens/SoundManager.h"
+#include "screens/elements/Children.h"
+#include "screens/stack/UIHelp.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(EvaResultUI, UIWindowSnd, Bg, Title, Info, GradingPanel, HSKPanel, OtherPanel, ShowCorseStage, ShowMsg,
+    ShowRightMsg, ShowErrorMsg, ParentTransform, ResultItem, Information)
+
+Ptr<EvaResultUI> EvaResultUI::Instance;
+
+void EvaResultUI::InitUI(EventParams data)
+{
+    UIWindowSnd::InitUI(data);
+    Instance = this;
+    if (const auto lesson = data.As<OpenGameOverParams>()) {
+        if (const Ptr<Sprite> background = KiteResManager::Instance()->LoadSceneSprite(this, lesson->BgName, Bg))
+            Bg->SetSprite(background);
+    }
+    ResultData = EvaluationMgr::instance().JumpResult;
+    ShowResult();
+    ShowQuestions();
+    FadeIn(GetNode());
+    SoundManager::Instance().PlayUISound("gameOver");
+    DataReportManager::Instance().CompleteQuestion();
+}
+
+void EvaResultUI::WhenDisabled()
+{
+    UIWindowSnd::WhenDisabled();
+    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
+        resources->UnUseAllAssetByBaseUI(this);
+}
+
+static void ShowText(Ptr<Text> node, const std::string& text)
+{
+    node->GetNode().SetShown(!text.empty());
+    node->SetText(text);
+}
+
+void EvaResultUI::ShowResult()
+{
+    using QuillbayConstant::EvaluationType;
+    const EvaluationMgr& evaluation = EvaluationMgr::instance();
+    const List<QuestionsResultData>& questions = evaluation.QuestionsResults;
+    const int wrong
+        = int(std::count_if(questions.begin(), questions.end(), std::mem_fn(&QuestionsResultData::IsWrong)));
+    const int right = int(questions.size()) - wrong;
+    ShowRightMsg->SetText(ToText(right));
+    ShowErrorMsg->SetText(ToText(wrong));
+
+    const EvaluationResult none, &result = ResultData ? *ResultData : none;
+    ShowText(Title, result.resultName);
+    ShowText(Info, result.resultText);
+    const auto kind = EvaluationType(evaluation.EvaRemoteData.evaluationType);
+    const bool isGrading = kind == EvaluationType::EvaluationGrading && !result.courseName.empty();
+    const bool isHsk = kind == EvaluationType::EvaluationHSk;
+    GradingPanel->SetShown(isGrading);
+    HSKPanel->SetShown(isHsk);
+    OtherPanel->SetShown(!isGrading && !isHsk);
+    ShowText(ShowCorseStage, result.courseName);
+    ShowText(ShowMsg, Format("{0} %", questions.empty() ? 0 : 100 * right / int(questions.size())));
+}
+
+// The first one that went wrong is open.
+void EvaResultUI::ShowQuestions()
+{
+    const List<QuestionsResultData>& questions = EvaluationMgr::instance().QuestionsResults;
+    ResultItemList
+        = Utils::AddChildrenInLayoutGroup<QuestionResultItem>(ParentTransform, ResultItem, int(questions.size()));
+    Information->GetNode().SetShown(!questions.empty());
+    Ptr<QuestionResultItem> open;
+    for (size_t i = 0; i < questions.size(); ++i) {
+        const Ptr<QuestionResultItem> item = ResultItemList[i];
+        item->InitItem(questions[i]);
+        item->GetNode().Get<Button>()->click.Add(On(this, [this, item] { Choose(item); }));
+        if (!open || (questions[i].IsWrong() && !open->Data.IsWrong()))
+            open = item;
+    }
+    if (open)
+        Choose(open);
+}
+
+void EvaResultUI::Choose(Ptr<QuestionResultItem> chosen)
+{
+    for (const Ptr<QuestionResultItem>& item : ResultItemList)
+        item->ShowChosen(item == chosen);
+    Information->Show(chosen->Data);
+}
+
+}

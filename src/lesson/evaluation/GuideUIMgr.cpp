@@ -1,0 +1,55 @@
+#include "lesson/evaluation/GuideUIMgr.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "lesson/LogicMng.h"
+#include "lesson/evaluation/EvaluationMgr.h"
+#include "screens/SoundManager.h"
+#include "screens/stack/UIHelp.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(GuideUIMgr, UIWindowFst, StartEvaBtn, ShowMsg, MainPanel, Bg)
+
+Ptr<GuideUIMgr> GuideUIMgr::Instance;
+
+void GuideUIMgr::InitUI()
+{
+    UIWindowFst::InitUI();
+    Instance = this;
+    Init(EvaluationMgr::instance().GuidePageConfig);
+}
+
+void GuideUIMgr::Init(Shared<QuillbayTemplate::GuidePageConfig> guidePageConfig)
+{
+    GuidePageConfig = guidePageConfig;
+    SetUIActive(true);
+    StartEvaBtn->click.RemoveAll();
+    StartEvaBtn->click.Add(Bind(this, &GuideUIMgr::ClickStartEvaBtn));
+    if (const std::string& picture = GuidePageConfig->bgImgUrl; !picture.empty()) {
+        if (const Ptr<Sprite> loaded = KiteResManager::Instance()->LoadSprite(this, Files::Stem(picture), Bg))
+            Bg->SetSprite(loaded);
+    }
+    ShowMsg->SetText(GuidePageConfig->showText);
+    if (const std::string sound = Files::Stem(GuidePageConfig->playAudioUrl); !sound.empty()) {
+        SoundManager::Instance().PlayUISound(sound);
+        PlaySoundCode = SoundManager::Instance().GetAudioCodeByAudioName(sound);
+    }
+}
+
+void GuideUIMgr::ClickStartEvaBtn()
+{
+    SoundManager::Instance().StopSoundByCode(PlaySoundCode);
+    LogicMng::Instance()->StartFirstQuestion();
+    UIHelp::Close(this);
+}
+
+void GuideUIMgr::WhenDisabled()
+{
+    UIWindowFst::WhenDisabled();
+    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
+        resources->UnUseAllAssetByBaseUI(this);
+}
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include "data/SceneData.h"
+#include "screens/stack/BaseUI.h"
+
+namespace engine {
+class Button;
+class Image;
+class Text;
+}
+
+namespace QuillbayTemplate {
+
+// Leads into an evaluation: what comes, to read and to hear, and a button to begin.
+class GuideUIMgr : public UIWindowFst {
+    HAS_FIELDS
+public:
+    static Ptr<GuideUIMgr> Instance; // while it is open
+
+    Ptr<Button> StartEvaBtn;
+    Ptr<Text> ShowMsg;
+    Ptr<Node> MainPanel;
+    Ptr<Image> Bg;
+    Shared<QuillbayTemplate::GuidePageConfig> GuidePageConfig;
+    std::string PlaySoundCode;
+
+    using UIWindowFst::InitUI;
+    void InitUI() override;
+    void Init(Shared<QuillbayTemplate::GuidePageConfig> guidePageConfig);
+    void SetUIActive(bool isActive) { MainPanel->SetShown(isActive); }
+    void ClickStartEvaBtn();
+    void UnLoadThisUI() { GetNode().Destroy(); }
+    void WhenDisabled() override;
+};
+
+}
