@@ -19,10 +19,13 @@ static Task<> Pair(Ptr<Pupil> pupil, List<Ptr<Card>> first, List<Ptr<Card>> seco
             const bool isJoined = one->ConnectItem || other->ConnectItem;
             if (belongTogether(one, other) != rightly || one->ConnectItem == other || (isJoined && !rightly))
                 continue;
-            co_await pupil->Tap(&one->GetNode());
-            co_await pupil->Tap(&other->GetNode());
-            if (!rightly)
-                co_return;
+            for (int tries = 0; tries < 2 && one && one->ConnectItem != other;
+                ++tries) { // a card may be chosen already
+                co_await pupil->Tap(&one->GetNode());
+                co_await pupil->Tap(&other->GetNode());
+                if (!rightly)
+                    co_return;
+            }
         }
     }
 }
