@@ -32,7 +32,8 @@ public:
     bool CanBeSeen() const; // its picture, or its figure, is there
 
     // Over when the last animation is, or loops. One that is interrupted never is.
-    virtual Task<> PlayAniList(SpineAniList aniDatas);
+    virtual Task<> PlayAniList(SpineAniList aniDatas) { return PlayAniList(std::move(aniDatas), front); }
+    Task<> PlayAniList(SpineAniList aniDatas, float front); // on ways that it takes in another manner
     virtual Task<> PlayStartAni();
     virtual Task<> PlayIdleAni() { return PlayAniList(ResData->GetIdleAniListByKey(PlayKey)); }
     virtual Task<> PlayRightAni() { return PlayAniList(ResData->GetRightAniListByKey(PlayKey)); }
