@@ -333,26 +333,37 @@ TEST_F(FunTest, ActivitiesFollowEachOther)
 // Whatever is touched, and whenever the lesson goes on without it.
 TEST_F(FunTest, NothingIsLeftOfAnActivityThatIsInterrupted)
 {
-    for (const Seconds time : std::vector<Seconds> { 0.1s, 1.2s, 4s, 7s, 9s, 14s }) {
-        SCOPED_TRACE(time.count());
-        Begin("EnterModuleUI", rabbit + "," + hand + "," + gifts, { "大", "小" });
-        const double end = Clock::Time() + time.count();
-        while (Clock::Time() < end) {
+    const std::string scene = rabbit + "," + hand + "," + gifts + "," + Thing(7, "hand", "");
+    for (const char* page :
+        { "EnterModuleUI", "EnterPressUI", "EnterDragModuleUI", "FunLeadingEduCatchDoll", "FunSelectCourseSecondUI" }) {
+        for (const Seconds time : std::vector<Seconds> { 1.2s, 9s }) {
+            SCOPED_TRACE(Format("{0} {1}", page, time.count()));
+            Begin(page, scene, { "大", "小", "人" });
             const Vec2 size = Screen::Size();
-            for (int finger = 0; finger < 3; ++finger) {
+            const double end = Clock::Time() + time.count();
+            for (; Clock::Time() < end && LogicMng::Instance()->NowIndex() == 0; Frames()) {
                 const Vec2 place { size.x * float(RandomFraction()), size.y * float(RandomFraction()) };
-                RandomFraction() < 0.5 ? Pointer::Press(place, finger) : Pointer::Release(place, finger, true);
+                const int finger = RandomNumber(0, 2);
+                switch (RandomNumber(0, 2)) {
+                case 0:
+                    Pointer::Press(place, finger);
+                    break;
+                case 1:
+                    Pointer::Move(place, finger);
+                    break;
+                default:
+                    Pointer::Release(place, finger, true);
+                }
             }
-            Frames();
+            Pointer::LetGo();
+            if (LogicMng::Instance()->NowIndex() == 0)
+                LogicMng::Instance()->StartNextQuestion();
+            EXPECT_TRUE(ComesAfter());
+            EXPECT_TRUE(Music().empty());
+            Play(3s);
+            EXPECT_EQ(LogicMng::Instance()->NowIndex(), 1);
+            OpenStage();
         }
-        for (int finger = 0; finger < 3; ++finger)
-            Pointer::Release({}, finger, true);
-        LogicMng::Instance()->StartNextQuestion();
-        EXPECT_TRUE(ComesAfter());
-        EXPECT_TRUE(Music().empty());
-        Play(9s);
-        EXPECT_EQ(LogicMng::Instance()->NowIndex(), 1);
-        OpenStage();
     }
 }
 
