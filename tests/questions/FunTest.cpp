@@ -13,6 +13,7 @@
 #include "questions/fun/FunLeadingEduCatchDoll.h"
 #include "questions/fun/FunScene.h"
 #include "questions/fun/FunSelectCourseUI.h"
+#include "questions/fun/SingleWordGuideCtrl.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -72,6 +73,39 @@ protected:
     const std::string gifts = Thing(2, "gift", "", twoSteps.c_str()) + "," + Thing(2, "gift", "", twoSteps.c_str())
         + R"(,{"ResourcesType": 6, "Position": "0&-20000"}, {"ResourcesType": 6, "Position": "40000&-20000"})";
 };
+
+// It is mirrored, never upside down; only at its entrance it keeps its stand.
+TEST_F(FunTest, GuidesLookWhereTheyGo)
+{
+    Show("<Node name='screen'><BaseUI/><Node name='guide'><SingleWordGuideCtrl/></Node></Node>");
+    const Ptr<SingleWordGuideCtrl> guide = At("screen/guide").Get<SingleWordGuideCtrl>();
+    const auto data = std::make_shared<TemplateResourcesData>();
+    data->ResourcePath = "Figures/Games/rabbit";
+    data->SourceType = QuillbayConstant::SourceType::Spine;
+    const auto way = std::make_shared<SpineAniData>();
+    way->PathData = std::make_shared<PathData>();
+    way->PathData->PathDataList = { "-10000&0" };
+    way->PathData->DurationTime = 1;
+    data->startAnimationList["0"] = data->idleAnimationList["0"] = { way };
+    guide->Init(data, At("screen").Get<BaseUI>());
+
+    guide->PlayMoveIn();
+    Play(0.5s);
+    EXPECT_EQ(guide->GetNode().Scale(), Vec3(1, 1, 1));
+    Play(0.6s);
+    const Task<> idle = guide->PlayIdleAni();
+    Play(0.5s);
+    EXPECT_EQ(guide->GetNode().Scale(), Vec3(-1, 1, 1));
+    Play(0.6s);
+    EXPECT_TRUE(idle.IsDone());
+    EXPECT_EQ(guide->GetNode().LocalPosition(), Vec3(-200, 0));
+    const Task<> hop = guide->PlaySuccessAni();
+    Play(0.4s);
+    EXPECT_GT(guide->GetNode().LocalPosition().y, 15);
+    Play(0.2s);
+    EXPECT_TRUE(hop.IsDone());
+    EXPECT_EQ(guide->GetNode().LocalPosition(), Vec3(-200, 0));
+}
 
 TEST_F(FunTest, ThingsAreTappedStepByStep)
 {
@@ -307,7 +341,7 @@ TEST_F(FunTest, ThinDataDoNotHoldUpTheLesson)
         SCOPED_TRACE(activity);
         StartLesson(activity);
         EXPECT_TRUE(ComesAfter());
-        EXPECT_TRUE(Logged("an activity has no question"));
+        EXPECT_TRUE(Logged("is left out"));
         OpenStage();
     }
 }

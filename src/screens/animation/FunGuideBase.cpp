@@ -4,7 +4,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "screens/animation/AniAndPath.h"
-#include "screens/animation/SpineAniPlayCtrl.h"
 
 namespace QuillbayTemplate {
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/TemplateResources.h"
+#include "screens/animation/SpineAniPlayCtrl.h"
 #include "screens/stack/ItemBase.h"
 
 namespace engine {
@@ -7,8 +8,6 @@ class Text;
 }
 
 namespace QuillbayTemplate {
-
-class SpineAniPlayCtrl;
 
 // A character, or any other thing of a scene, that looks as its record says and plays the record's animations, each
 // list at its moment. One that is only a picture plays nothing, and everything is over at once.
