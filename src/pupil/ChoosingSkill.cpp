@@ -1,12 +1,13 @@
+#include "pupil/ChoosingSkill.h"
+
 #include "data/DataSimple.h"
 #include "engine/ui/Button.h"
 #include "lesson/OptionCard.h"
-#include "pupil/Pupil.h"
 #include "questions/choice/CommitUI.h"
 
 namespace QuillbayTemplate {
 
-static Task<> Choose(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly)
+Task<> Choose(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly)
 {
     for (const Ptr<OptionCard> item : screen->GetNode().AllBelow<OptionCard>()) {
         if (item->OptionData->IsAnswer != rightly)

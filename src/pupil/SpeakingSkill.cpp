@@ -1,3 +1,5 @@
+#include "pupil/SpeakingSkill.h"
+
 #include "data/DataSimple.h"
 #include "engine/sound/Microphone.h"
 #include "engine/ui/Button.h"
@@ -21,22 +23,28 @@ static Ptr<Node> ButtonOf(const Ptr<StoryReadFollowUI>& screen)
     return screen->ReadFollowLogic->IsRecording ? &screen->MicroIphoneBtn->GetNode() : nullptr;
 }
 
+Seconds GetReadyToSpeak(Ptr<QSimpleBaseUI> question)
+{
+    const Shared<OptionData> answer = question->SimpleData->GetAnswer();
+    const Ptr<AudioClip> words
+        = answer ? KiteResManager::Instance()->LoadAudioClip(question, "Course/" + answer->AudioName) : nullptr;
+    if (words)
+        Microphone::Hear(words);
+    return Seconds(words ? words->Length() : 1) + 500ms;
+}
+
 // It says again what it has heard, and then that it has finished. How well it reads is for others to judge: wrongly is
 // a single reading.
 static Task<> ReadAloud(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> question, bool rightly)
 {
     const Ptr<StoryReadFollowUI> screen = question.As<StoryReadFollowUI>();
-    const Shared<OptionData> answer = screen->SimpleData->GetAnswer();
-    const Ptr<AudioClip> words
-        = answer ? KiteResManager::Instance()->LoadAudioClip(screen, "Course/" + answer->AudioName) : nullptr;
     const auto IsAsked = [screen] { return !screen || !screen->IsCanCtrl || ButtonOf(screen); };
     do {
-        if (words)
-            Microphone::Hear(words);
+        const Seconds time = GetReadyToSpeak(question);
         co_await Until(IsAsked);
         if (screen && !screen->ReadFollowLogic->IsRecording)
             co_await pupil->Tap(ButtonOf(screen));
-        co_await Delay(Seconds(words ? words->Length() : 1) + 500ms);
+        co_await Delay(time);
         if (screen && screen->ReadFollowLogic->IsRecording)
             co_await pupil->Tap(ButtonOf(screen));
         co_await Until(IsAsked);

@@ -99,6 +99,12 @@ TEST_F(PackagesTest, FaultsInTheSourcesFailTheBuild)
     WriteFile("in/Configs/Lesson1Config.txt", R"({"WriterData": "土"})");
     EXPECT_FALSE(packages::BuildFolder(In("out"), { In("in/Configs/Lesson1Config.txt") }));
     EXPECT_TRUE(Logged("Lesson1Config.txt: "));
+    WriteFile("in/Video/pond.film", "film 64 48 25 1\npicture duck 0:0,0\n");
+    EXPECT_FALSE(packages::BuildFolder(In("out"), { In("in/Video/pond.film") }));
+    EXPECT_TRUE(Logged("there is no picture Video/duck"));
+    WriteFile("in/Video/pond.film", "film 64 48 25\npicture duck 3\n");
+    EXPECT_FALSE(packages::BuildFolder(In("out"), { In("in/Video/pond.film") }));
+    EXPECT_TRUE(Logged("pond.film:1: ") && Logged("pond.film:2: no place 3"));
 }
 
 }

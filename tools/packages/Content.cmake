@@ -33,6 +33,8 @@ foreach(FOLDER ${CONTENT_FOLDERS})
   set(NAMED_IN_THEM)
   if(FOLDER STREQUAL "Configs")
     set(NAMED_IN_THEM "${CMAKE_SOURCE_DIR}/content/Sprites/Svg/strokes.txt")
+  elseif(FOLDER STREQUAL "Video")
+    file(GLOB NAMED_IN_THEM CONFIGURE_DEPENDS content/Figures/*/*)
   endif()
   add_custom_command(OUTPUT "${DONE}" DEPENDS ${SOURCES} ${NAMED_IN_THEM} ${WAY_OF_RENDERING}
     COMMAND ${RUN_BUILDER} folder "${ASSETS}/${FOLDER}" ${SOURCES}

@@ -1,5 +1,6 @@
 #include "Folders.h"
 
+#include "Films.h"
 #include "Pictures.h"
 #include "Sounds.h"
 #include "Sources.h"
@@ -35,9 +36,15 @@ bool BuildFolder(const std::string& folder, const std::vector<std::string>& sour
         Files::Delete(old);
     std::vector<Picture> pictures;
     bool fine = Files::CreateFolder(folder);
+    const bool hasFilms = std::any_of(
+        sources.begin(), sources.end(), [](const std::string& file) { return Files::Extension(file) == ".film"; });
     for (const std::string& file : sources) {
         const std::string name = Files::Name(file);
-        if (Files::Extension(file) == ".svg") {
+        if (Files::Extension(file) == ".film") {
+            fine = MakeFilm(file, folder) && fine;
+        } else if (Files::Extension(file) == ".svg" && hasFilms) {
+            continue; // it is in them
+        } else if (Files::Extension(file) == ".svg") {
             pictures.push_back(DrawVector(file));
         } else if (name == "emoji.txt" || name == "strokes.txt") {
             for (Picture& picture : name == "emoji.txt" ? DrawEmoji(file) : DrawCharacters(file))

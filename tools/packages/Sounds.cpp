@@ -1,15 +1,10 @@
 #include "Sounds.h"
 
+#include "MediaWriter.h"
 #include "Sources.h"
 #include "engine/core/Log.h"
 #include "engine/sound/AudioClip.h"
 #include "engine/storage/Files.h"
-
-extern "C" {
-#include <libavcodec/avcodec.h>
-#include <libavformat/avformat.h>
-#include <libswresample/swresample.h>
-}
 
 #include <cmath>
 #include <map>
@@ -25,98 +20,19 @@ namespace packages {
 
 // ---- Files
 
-namespace {
-
-class Encoder {
-public:
-    ~Encoder()
-    {
-        av_frame_free(&frame);
-        av_packet_free(&packet);
-        swr_free(&converter);
-        avcodec_free_context(&codec);
-        if (format && format->pb)
-            avio_closep(&format->pb);
-        avformat_free_context(format);
-    }
-
-    bool Run(const std::string& path, std::span<const float> samples, int rate)
-    {
-        if (avformat_alloc_output_context2(&format, nullptr, nullptr, path.c_str()) < 0)
-            return false;
-        const AVCodec* kind = avcodec_find_encoder_by_name(path.ends_with(".ogg") ? "libvorbis" : "libmp3lame");
-        codec = kind ? avcodec_alloc_context3(kind) : nullptr;
-        AVStream* stream = avformat_new_stream(format, nullptr);
-        if (!codec || !stream)
-            return false;
-        codec->sample_rate = rate;
-        codec->sample_fmt = kind->sample_fmts[0];
-        codec->bit_rate = 64000;
-        codec->time_base = stream->time_base = { 1, rate };
-        av_channel_layout_default(&codec->ch_layout, 1);
-        if (format->oformat->flags & AVFMT_GLOBALHEADER)
-            codec->flags |= AV_CODEC_FLAG_GLOBAL_HEADER;
-        if (avcodec_open2(codec, kind, nullptr) < 0 || avcodec_parameters_from_context(stream->codecpar, codec) < 0
-            || avio_open(&format->pb, path.c_str(), AVIO_FLAG_WRITE) < 0 || avformat_write_header(format, nullptr) < 0)
-            return false;
-
-        packet = av_packet_alloc();
-        frame = av_frame_alloc();
-        if (swr_alloc_set_opts2(&converter, &codec->ch_layout, codec->sample_fmt, rate, &codec->ch_layout,
-                AV_SAMPLE_FMT_FLT, rate, 0, nullptr)
-                < 0
-            || swr_init(converter) < 0)
-            return false;
-        const size_t step = codec->frame_size ? size_t(codec->frame_size) : 1024;
-        for (size_t at = 0; at < samples.size(); at += step) {
-            if (!Send(samples.subspan(at, std::min(step, samples.size() - at)), int64_t(at)))
-                return false;
-        }
-        return avcodec_send_frame(codec, nullptr) >= 0 && TakePackets() && av_write_trailer(format) >= 0;
-    }
-
-private:
-    bool Send(std::span<const float> part, int64_t time)
-    {
-        av_frame_unref(frame);
-        frame->nb_samples = int(part.size());
-        frame->format = codec->sample_fmt;
-        frame->sample_rate = codec->sample_rate;
-        frame->pts = time;
-        av_channel_layout_copy(&frame->ch_layout, &codec->ch_layout);
-        const auto* from = reinterpret_cast<const uint8_t*>(part.data());
-        return av_frame_get_buffer(frame, 0) >= 0
-            && swr_convert(converter, frame->extended_data, frame->nb_samples, &from, frame->nb_samples) >= 0
-            && avcodec_send_frame(codec, frame) >= 0 && TakePackets();
-    }
-
-    bool TakePackets()
-    {
-        while (avcodec_receive_packet(codec, packet) >= 0) {
-            av_packet_rescale_ts(packet, codec->time_base, format->streams[0]->time_base);
-            if (av_write_frame(format, packet) < 0)
-                return false;
-            av_packet_unref(packet);
-        }
-        return true;
-    }
-
-    AVFormatContext* format = nullptr;
-    AVCodecContext* codec = nullptr;
-    SwrContext* converter = nullptr;
-    AVPacket* packet = nullptr;
-    AVFrame* frame = nullptr;
-};
-
-}
-
 bool WriteSound(const std::string& path, std::span<const float> samples, int rate)
 {
-    av_log_set_level(AV_LOG_ERROR);
-    const bool written = Files::CreateFolder(Files::Folder(path)) && Encoder().Run(path, samples, rate);
-    if (!written)
-        Log::Error(path + ": the sound cannot be written");
-    return written;
+    try {
+        Files::CreateFolder(Files::Folder(path));
+        MediaWriter writer(path);
+        writer.AddSound(rate);
+        writer.Write(samples);
+        writer.Finish();
+        return true;
+    } catch (const std::exception& problem) {
+        Log::Error(Format("{0}: the sound cannot be written: {1}", path, problem.what()));
+        return false;
+    }
 }
 
 // ---- Voices
@@ -157,25 +73,29 @@ static std::span<const float> Trim(const std::vector<float>& samples, int rate, 
     return std::span(samples).subspan(from, std::min(std::max(start, end) + rest, samples.size()) - from);
 }
 
+std::optional<Speech> Speak(const std::string& voice, const std::string& text, const std::string& folder)
+{
+    const std::string spoken = Files::Join(folder, "spoken.wav");
+    const bool isSpoken = Run({ "espeak-ng", "-v", voice, "-s", "130", "-p", "60", "-w", spoken, "--", text });
+    const std::optional<Bytes> wave = isSpoken ? Files::Read(spoken) : std::nullopt;
+    const Own<AudioClip> clip = wave ? AudioClip::Decode(*wave, spoken) : nullptr;
+    Files::Delete(spoken);
+    if (!clip)
+        return std::nullopt;
+    std::vector<float> samples = clip->Samples();
+    const float level = Level(samples);
+    const std::span<const float> heard = Trim(samples, clip->Rate(), level);
+    return Speech { { heard.begin(), heard.end() }, clip->Rate() };
+}
+
 bool SpeakVoices(const std::string& path, const std::string& folder)
 {
     bool fine = true;
     for (const Line& line : ReadLines(path)) {
-        const std::string spoken = Files::Join(folder, line.words[0] + ".wav");
-        const bool isSpoken = line.words.size() > 2
-            && Run({ "espeak-ng", "-v", line.words[1], "-s", "130", "-p", "60", "-w", spoken, "--", line.Rest(2) });
-        const std::optional<Bytes> wave = isSpoken ? Files::Read(spoken) : std::nullopt;
-        const Own<AudioClip> clip = wave ? AudioClip::Decode(*wave, spoken) : nullptr;
-        Files::Delete(spoken);
-        if (!clip) {
+        const auto speech = line.words.size() > 2 ? Speak(line.words[1], line.Rest(2), folder) : std::nullopt;
+        if (!speech)
             line.Report("a name, a voice and a text were expected, and espeak-ng to speak it");
-            fine = false;
-            continue;
-        }
-        std::vector<float> samples = clip->Samples();
-        const float level = Level(samples);
-        const std::string file = Files::Join(folder, line.words[0] + ".mp3");
-        fine = WriteSound(file, Trim(samples, clip->Rate(), level), clip->Rate()) && fine;
+        fine = speech && WriteSound(Files::Join(folder, line.words[0] + ".mp3"), speech->samples, speech->rate) && fine;
     }
     return fine;
 }

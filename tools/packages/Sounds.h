@@ -1,11 +1,20 @@
 #pragma once
+#include <optional>
 #include <span>
 #include <string>
+#include <vector>
 
 namespace packages {
 
 // One channel of samples from -1 to 1, as MP3 or OGG, whichever the file is called.
 bool WriteSound(const std::string& path, std::span<const float> samples, int rate);
+
+// What a voice of espeak-ng says, without the silence around it. The folder is for what it leaves on the way.
+struct Speech {
+    std::vector<float> samples;
+    int rate;
+};
+std::optional<Speech> Speak(const std::string& voice, const std::string& text, const std::string& folder);
 
 // Lines like "apple en-us an apple": a name, a voice of espeak-ng, and what it says.
 bool SpeakVoices(const std::string& path, const std::string& folder);

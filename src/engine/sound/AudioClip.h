@@ -3,11 +3,14 @@
 
 namespace engine {
 
+class SoundSamples;
+
 // A sound in memory: samples from -1 to 1, the channels interleaved. Offsets count frames, one sample for each channel.
 class AudioClip final : public Asset {
     HAS_FIELDS
 public:
     AudioClip(std::string name, int frames, int channels, int rate); // silent
+    AudioClip(std::string name, SoundSamples&& samples);
     // MP3, OGG or WAV; the clip is named after the file. Null, after one log line, when that is broken.
     static Own<AudioClip> Decode(const Bytes& file, std::string_view path);
 

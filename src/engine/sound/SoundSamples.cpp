@@ -1,0 +1,54 @@
+#include "engine/sound/SoundSamples.h"
+
+extern "C" {
+#include <libswresample/swresample.h>
+}
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace engine {
+
+void SoundSamples::Add(const AVFrame& frame)
+{
+    if (!FitConverter(frame))
+        return;
+    const size_t start = values.size();
+    const int most = swr_get_out_samples(converter.get(), frame.nb_samples);
+    values.resize(start + size_t(std::max(most, 0)) * channels);
+    auto* to = reinterpret_cast<uint8_t*>(values.data() + start);
+    const int count
+        = swr_convert(converter.get(), &to, most, const_cast<const uint8_t**>(frame.extended_data), frame.nb_samples);
+    values.resize(start + size_t(std::max(count, 0)) * channels);
+    if (values.size() > size_t(MediaReader::longest) * rate * channels)
+        throw std::runtime_error("the sound is too long");
+}
+
+void SoundSamples::FillUpTo(double seconds)
+{
+    const size_t frames = size_t(std::clamp<double>(seconds, 0, MediaReader::longest) * rate);
+    values.resize(std::max(values.size(), frames * channels));
+}
+
+bool SoundSamples::FitConverter(const AVFrame& frame)
+{
+    const int now[] { frame.ch_layout.nb_channels, frame.sample_rate, frame.format };
+    if (converter && std::equal(now, now + 3, taken))
+        return true;
+    std::copy_n(now, 3, taken);
+    if (!channels) {
+        channels = std::min(frame.ch_layout.nb_channels, 2);
+        rate = frame.sample_rate;
+    }
+    AVChannelLayout layout, theirs = frame.ch_layout;
+    av_channel_layout_default(&layout, channels);
+    SwrContext* fitting = converter.release();
+    const bool fits = swr_alloc_set_opts2(&fitting, &layout, AV_SAMPLE_FMT_FLT, rate, &theirs,
+                          AVSampleFormat(frame.format), frame.sample_rate, 0, nullptr)
+            >= 0
+        && swr_init(fitting) >= 0;
+    converter.reset(fitting);
+    return fits;
+}
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/sound/MediaReader.h"
+
+#include <vector>
+
+namespace engine {
+
+// What a sound is made of, put together from decoded frames. Their channels and their rate may change on the way; the
+// first ones hold for all, but for more than two channels.
+class SoundSamples {
+public:
+    std::vector<float> values; // from -1 to 1, the channels interleaved
+    int channels = 0, rate = 0;
+
+    void Add(const AVFrame& frame); // throws when it becomes too long
+    void FillUpTo(double seconds); // with silence
+
+private:
+    bool FitConverter(const AVFrame& frame);
+
+    FromLibrary<SwrContext> converter;
+    int taken[3] {}; // the channels, rate and format that the converter takes
+};
+
+}
