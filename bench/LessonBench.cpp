@@ -11,12 +11,16 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/sound/Microphone.h"
 #include "engine/storage/Resources.h"
 #include "foundation/UIName.h"
 #include "launch/LessonData.h"
 #include "lesson/QSimpleBaseUI.h"
 #include "lesson/QuestionSimpleMgr.h"
 #include "pupil/Pupil.h"
+#include "questions/reading/ReadFollowBase.h"
+#include "questions/reading/ReadFollowLogic.h"
+#include "screens/SoundManager.h"
 #include "screens/stack/UIBaseManager.h"
 #include "startup/ContentServer.h"
 #include "startup/SDKManager.h"
@@ -207,6 +211,47 @@ void TheLongestFrameOfALesson(benchmark::State& state)
     Report(state, best, limit);
 }
 BENCHMARK_FIGURE(TheLongestFrameOfALesson);
+
+// Frames while the pupil reads aloud, with a microphone and without one. All else is the same.
+const Process::Task reading("reading", [] {
+    LessonData::instance().AppParams.serialNumber = 31;
+    StartLesson();
+    PlayUntilTheFirstQuestion();
+    const auto screen = UIBaseManager::Instance()->Stack().back().As<ReadFollowBase>();
+    const auto isQuiet = [&] { return screen->IsCanTouchAudioOrMic && !SoundManager::Instance().HasUseAudio(); };
+    const Own<AudioClip> voice = Make<AudioClip>("voice", 16000, 1, 16000);
+    std::vector<double> frames[2];
+    for (int round = 0; round < 10; ++round) {
+        const bool hears = round % 2;
+        Microphone::Hear(hears ? Ptr<AudioClip>(voice) : nullptr);
+        PlayUntil(isQuiet);
+        screen->StartRecord();
+        for (int frame = 0; frame < 100; ++frame) {
+            const auto start = std::chrono::steady_clock::now();
+            Loop::RunFrame(1 / 60.);
+            Window::Capture({ 0, 0, 1, 1 });
+            frames[hears].push_back(Seconds(std::chrono::steady_clock::now() - start).count());
+        }
+        screen->ReadFollowLogic->StopRecord(false);
+        screen->StopCheckMuilt();
+        screen->OpenMicroIphone(false);
+    }
+    const auto median = [](std::vector<double>& times) {
+        std::nth_element(times.begin(), times.begin() + times.size() / 2, times.end());
+        return times[times.size() / 2];
+    };
+    std::ofstream(result) << median(frames[true]) / median(frames[false]);
+});
+
+void AFrameWhileRecording(benchmark::State& state)
+{
+    Process::Time("reading");
+    double ratio = 1e9;
+    std::ifstream(result) >> ratio;
+    std::filesystem::remove(result);
+    Report(state, ratio, 1.2);
+}
+BENCHMARK_FIGURE(AFrameWhileRecording);
 
 // ---- The lesson a hundred times
 

@@ -13,6 +13,7 @@ struct DataGamePreFlashCard : DataGameBase {
     int HasStrFlashCard = 0; // the second game follows
 
     Shared<DataSimple> GetSimpleData(int index) override { return GetQuestion(index); }
+    List<std::string> GetBgList() const override;
 };
 
 struct DataGameStrFlashCard : DataGameBase {
@@ -20,17 +21,29 @@ struct DataGameStrFlashCard : DataGameBase {
     Shared<DataSimple> GetSimpleData(int index) override { return GetQuestion(index); }
 };
 
-struct FlashCardPreData : GameEventData {
+// What the two games share.
+struct FlashCardSettings : GameEventData {
     HAS_FIELDS
-    std::string StartAudio, ShowCardAudio, HideOtherCardAudio, HitCardAudio, GameSuccessAudio, ShowCardChangeAudio,
-        ShowCardMoveNextAudio;
-    Shared<TemplateResourcesData> CardItemSpine, GameSuccessSpine, ShowQuestionSpine, GuideSpine;
+    std::string StartAudio, ShowCardAudio, GameSuccessAudio;
+    Shared<TemplateResourcesData> CardItemSpine, GameSuccessSpine, GuideSpine;
+
+    List<std::string> GetBgList() const override;
+    List<std::string> GetSpineNameList() const override;
 };
 
-struct FlashCardStrengthenData : GameEventData {
+struct FlashCardPreData : FlashCardSettings {
     HAS_FIELDS
-    std::string StartAudio, ShowCardAudio, CardMateAudio, GameSuccessAudio;
-    Shared<TemplateResourcesData> CardItemSpine, GameSuccessSpine, GuideSpine;
+    std::string HideOtherCardAudio, HitCardAudio, ShowCardChangeAudio, ShowCardMoveNextAudio;
+    Shared<TemplateResourcesData> ShowQuestionSpine; // the card that is looked at
+
+    List<std::string> GetAllAudioNameList() const override;
+};
+
+struct FlashCardStrengthenData : FlashCardSettings {
+    HAS_FIELDS
+    std::string CardMateAudio;
+
+    List<std::string> GetAllAudioNameList() const override;
 };
 
 }

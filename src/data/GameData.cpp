@@ -2,6 +2,7 @@
 
 #include "data/LessonConfig.h"
 #include "data/RemoteLesson.h"
+#include "data/ResourceNames.h"
 #include "engine/core/Json.h"
 #include "engine/storage/Files.h"
 #include "server/WebGLBundleConstant.h"
@@ -11,6 +12,9 @@ namespace QuillbayTemplate {
 FIELDS(GameEventData, Record, GameModeID, DataClassName, JsonData, BgName, GameOverUIName)
 FIELDS(DataGameQuestion, DataSimple)
 FIELDS(DataGameBase, DataBase, GameEventClassName, GameEventData, QuestionList)
+FIELDS(GameDataCard, DataGameBase)
+FIELDS(GameRelationData, Record, ID, JsonFile, ConfigList, GameConfigses)
+FIELDS(GameTemplareModeData, TemplateModeData, MountType)
 
 Shared<DataGameQuestion> DataGameBase::GetQuestion(int index) const
 {
@@ -81,6 +85,37 @@ bool DataGameBase::SetGameEventData(const QuillAIBase& entry)
     if (const auto config = scene->GetSceneConfig().As<GameSceneConfig>())
         made->SetBackgroundMusic(config->BGM);
     return true;
+}
+
+// ---- What it needs
+
+List<std::string> DataGameBase::GetQuestionSpriteList() const
+{
+    List<std::string> pictures;
+    for (const Shared<DataGameQuestion>& question : QuestionList) {
+        for (const Shared<OptionData>& option : question->OptionDataList)
+            ResourceNames::AddNew(pictures, ResourceNames::In(option->PicName));
+    }
+    return pictures;
+}
+
+List<std::string> DataGameBase::GetAllAudioNameList() const
+{
+    List<std::string> sounds;
+    for (const Shared<DataGameQuestion>& question : QuestionList) {
+        for (const Shared<OptionData>& option : question->OptionDataList)
+            ResourceNames::AddNew(sounds, ResourceNames::In(option->AudioName));
+    }
+    ResourceNames::Add(sounds, GameEventData->GetAllAudioNameList());
+    return sounds;
+}
+
+List<std::string> GameDataCard::GetAllAudioNameList() const
+{
+    List<std::string> sounds = DataGameBase::GetAllAudioNameList();
+    for (const Shared<DataGameQuestion>& question : QuestionList)
+        ResourceNames::Add(sounds, { question->IntroduceSound });
+    return sounds;
 }
 
 }

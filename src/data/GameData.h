@@ -1,5 +1,6 @@
 #pragma once
-#include "data/DataSimple.h"
+#include "data/TableData.h"
+#include "data/TemplateResources.h"
 
 namespace QuillbayTemplate {
 
@@ -14,6 +15,12 @@ struct GameEventData : Record {
 
     // The scene's music goes wherever the game plays it from.
     virtual void SetBackgroundMusic(const std::string&) { }
+
+    // What the settings name.
+    virtual List<std::string> GetSpriteNameList() const { return {}; }
+    virtual List<std::string> GetSpineNameList() const { return {}; }
+    virtual List<std::string> GetBgList() const { return {}; }
+    virtual List<std::string> GetAllAudioNameList() const { return {}; }
 };
 
 SIMPLE_QUESTION(DataGameQuestion, DataSimple)
@@ -31,7 +38,14 @@ struct DataGameBase : DataBase {
     List<Shared<DataSimple>> GetQuestionList() override;
     std::string GetBgName() const override { return GameEventData->BgName; }
     std::pair<int, std::string> GetMode() override { return { GameEventData->GameModeID, "Game" }; }
-    virtual int GetQNum() const { return int(QuestionList.size()); }
+    int GetQNum() const { return int(QuestionList.size()); }
+
+    // What the game needs, its questions and its settings.
+    virtual List<std::string> GetBgList() const { return GameEventData->GetBgList(); }
+    List<std::string> GetSpineNameList() const { return GameEventData->GetSpineNameList(); }
+    List<std::string> GetSpriteNameList() const { return GameEventData->GetSpriteNameList(); }
+    virtual List<std::string> GetQuestionSpriteList() const;
+    virtual List<std::string> GetAllAudioNameList() const;
 
     void ReadEntry(const Json& json, const Place& place) override;
     void LoadFiles(const QuillAIBase& entry) override { SetGameEventData(entry); }
@@ -42,6 +56,25 @@ struct DataGameBase : DataBase {
 private:
     void ReadGameEventData(const Json& settings, const Place& place);
     void ArrangeQestionData();
+};
+
+// The game with cards to turn.
+struct GameDataCard : DataGameBase {
+    HAS_FIELDS
+    Shared<DataSimple> GetSimpleData(int index) override { return GetQuestion(index); }
+    List<std::string> GetAllAudioNameList() const override;
+};
+
+// Lesson data may hold these two. The player needs nothing of them.
+struct GameRelationData : Record {
+    HAS_FIELDS
+    int ID = 0;
+    std::string JsonFile, ConfigList;
+    List<Shared<Configs>> GameConfigses;
+};
+struct GameTemplareModeData : TemplateModeData {
+    HAS_FIELDS
+    int MountType = 0;
 };
 
 }

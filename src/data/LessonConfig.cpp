@@ -7,7 +7,7 @@
 namespace QuillbayTemplate {
 
 FIELDS(QuillAIBase, Record, SceneId, TemplateId, Data)
-FIELDS(QuillAIContainer, Record, CourseName, WorkList)
+FIELDS(QuillAIContainer, Record, CourseName, langType, WorkList)
 
 Shared<QuillAIBase> QuillAIBase::Read(const Json& json, const Place& place)
 {

@@ -2,7 +2,7 @@
 #include "data/DataBase.h"
 #include "engine/core/Callback.h"
 
-// A lesson as it is played: {"CourseName", "WorkList": [{"SceneId", "TemplateId", "Data": {"DataClassName",
+// A lesson as it is played: {"CourseName", "langType", "WorkList": [{"SceneId", "TemplateId", "Data": {"DataClassName",
 // "LogicClassName", …}}]}
 namespace QuillbayTemplate {
 
@@ -19,6 +19,7 @@ struct QuillAIBase : Record {
 struct QuillAIContainer : Record {
     HAS_FIELDS
     std::string CourseName;
+    std::optional<QuillbayConstant::BusinessLanguage> langType; // else that of who started it
     List<Shared<QuillAIBase>> WorkList; // what cannot be read leaves its place empty
 
     // How many questions the first entries hold, as pupils and teachers count: those inside an entry, too.

@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "foundation/events/QuillEventName.h"
+#include "launch/LessonData.h"
 #include "lesson/LogicMng.h"
 #include "lesson/Motions.h"
 #include "reporting/DataReportManager.h"
@@ -15,6 +16,7 @@ namespace QuillbayTemplate {
 
 FIELDS(GameOverUI, UIWindowSnd, ButtonPlay, SkeletonAni, ImageBg)
 FIELDS(EnGameOverUI, GameOverUI, AllSkeletonAnis)
+FIELDS(CommonGameOverUI, GameOverUI, CnPanel, EnPanel, CnRePlayBtn, EnRePlayBtn)
 
 void GameOverUI::InitUI(EventParams data)
 {
@@ -67,5 +69,19 @@ void GameOverUI::OnButtonClick()
 }
 
 void GameOverUI::CloseAndDestory() { UIHelp::Close(this); }
+
+void CommonGameOverUI::InitUI(EventParams data)
+{
+    SetShowPanel();
+    GameOverUI::InitUI(data);
+}
+
+void CommonGameOverUI::SetShowPanel()
+{
+    const bool isEnglish = LessonData::instance().BusinessLanguage == QuillbayConstant::BusinessLanguage::English;
+    CnPanel->SetShown(!isEnglish);
+    EnPanel->SetShown(isEnglish);
+    ButtonPlay = isEnglish ? EnRePlayBtn : CnRePlayBtn;
+}
 
 }

@@ -41,4 +41,18 @@ public:
     void DoGameOverAni() override { }
 };
 
+// In the lesson's language.
+class CommonGameOverUI : public GameOverUI {
+    HAS_FIELDS
+public:
+    Ptr<Node> CnPanel, EnPanel;
+    Ptr<Button> CnRePlayBtn, EnRePlayBtn;
+
+    using GameOverUI::InitUI;
+    void InitUI(EventParams data) override;
+
+private:
+    void SetShowPanel();
+};
+
 }

@@ -1,6 +1,7 @@
 #include "lesson/LogicMng.h"
 
 #include "bundles/WebGLBundleManager.h"
+#include "data/QuestionSeries.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "foundation/UIName.h"
@@ -249,7 +250,8 @@ void LogicMng::StartNextQuestion()
 void LogicMng::SkipQuestion(const Shared<DataBase>& question)
 {
     const Ptr<QuestionLogicBase> logic = LogicAt(_nowIndex);
-    if (logic && GetNowUseDataBase() != question) {
+    const auto series = question.As<QuestionSeries>();
+    if (logic && GetNowUseDataBase() != (series ? series->Entry() : question)) {
         if (logic->IsNeedControl())
             return StartLogic();
     } else if (logic) {

@@ -1,6 +1,7 @@
 #include "lesson/SeriesLogic.h"
 
 #include "data/QuestionSeries.h"
+#include "engine/core/Log.h"
 #include "lesson/LogicMng.h"
 #include "reporting/DataReportManager.h"
 
@@ -13,6 +14,10 @@ void SeriesLogic::StartLogic(Shared<DataBase> data)
     QuestionLogicBase::StartLogic(data);
     StartIndex = 0;
     series = Begin(data);
+    if (!series) {
+        Log::Error("an entry is left out: " + std::string(GetClass().Name()) + " cannot play its kind");
+        return LogicMng::Instance()->SkipQuestion(data);
+    }
     StartNextQuestion();
 }
 

@@ -20,7 +20,8 @@ public:
     const Shared<QuestionSeries>& Series() const { return series; }
 
 protected:
-    virtual Shared<QuestionSeries> Begin(Shared<DataBase> entry) = 0; // it as a series, at its first question
+    virtual Shared<QuestionSeries> Begin(Shared<DataBase> entry)
+        = 0; // at its first question; null when it is of another kind
     int QuestionCount() const;
 
     Shared<QuestionSeries> series;

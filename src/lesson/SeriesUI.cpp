@@ -50,13 +50,13 @@ Ptr<QSimpleBaseUI> SeriesUI::MakePage(const std::string& name)
     return page;
 }
 
-void SeriesUI::SetBg(const std::string& name, bool slides)
+Task<> SeriesUI::SetBg(std::string name, bool slides)
 {
     if (!ImageBg || name.empty() || std::exchange(bgName, name) == name)
-        return;
+        co_return;
     const Ptr<Sprite> picture = LoadBackground(name);
     if (picture && slides)
-        SlideInBackground(ImageBg, picture);
+        co_await SlideInBackground(ImageBg, picture)->End(Ct());
     else if (picture)
         ImageBg->SetSprite(picture);
 }
@@ -101,6 +101,7 @@ void SeriesUI::OnClose()
         page->GetNode().Destroy();
     }
     entry = nullptr;
+    bgName.clear(); // its picture is released
 }
 
 void SeriesUI::WhenDisabled()

@@ -28,6 +28,7 @@ public:
     std::string GetBgName() override;
 
     Task<> PlayStartAudio() override; // the page begins
+    Task<> SetBg(std::string name, bool slides = false); // until the next question comes
     void WhenDisabled() override;
 
 protected:
@@ -36,7 +37,6 @@ protected:
 
 private:
     Ptr<QSimpleBaseUI> MakePage(const std::string& name);
-    void SetBg(const std::string& name, bool slides);
     Task<> OwnAni(); // the next page takes the place of the current one
     float PageWidth() const;
 

@@ -10,6 +10,7 @@ namespace QuillbayTemplate {
 
 FIELDS(SlidingStage, QuestionStage)
 FIELDS(QuestionGameMgr, SlidingStage)
+ALSO_NAMED(QuestionGameMgr, QuestionFunMgr)
 
 void SlidingStage::Prepare(Ptr<BaseUI> next, Shared<QuillbayTemplate::DataBase> data)
 {

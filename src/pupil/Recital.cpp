@@ -70,16 +70,18 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
     Say("   " + co_await TakePicture(ToText(number)));
     stars = 0;
     const Ptr<SimpleBaseLogic> logic = question->SimpleLogic;
+    const Shared<DataSimple> record = question->SimpleData;
     for (int answers = 0; Pupil::Question() == question; ++answers) { // else it was good enough
         co_await pupil->Answer(answers == mistakes);
-        if (const std::string answer = logic->GetReportCommitContent(); !answer.empty())
+        if (const std::string answer = logic ? logic->GetReportCommitContent() : ""; !answer.empty())
             Say(Format("   {0}: {1}", answer, !question || question->ThisQIsOver ? "right" : "wrong"));
         if (answers == mistakes) // the stars come, sometimes at once
             break;
         co_await Delay(1s);
         co_await Until([question] { return !question || question->ThisQIsOver || Pupil::Question() == question; });
     }
-    co_await Until([this, question] { return stars || !question; });
+    const auto isPast = [question, record] { return !question || question->SimpleData != record; }; // a page stays
+    co_await Until([this, isPast] { return stars || isPast(); });
     if (!stars) // it was only looked at
         co_return;
     co_await Delay(0.9s); // all are there, and none has begun to fade

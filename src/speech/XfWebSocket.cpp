@@ -66,6 +66,7 @@ void XfWebSocket::ResetAudioConfig()
 
 void XfWebSocket::StartRecordVoice(const std::string& voiceContent, const std::string& testType)
 {
+    Disconnect();
     _testContent = voiceContent;
     _category = testType;
     const List<std::string> devices = Microphone::Devices();
@@ -116,7 +117,6 @@ std::string XfWebSocket::SignedAddress() const
 
 void XfWebSocket::Connect()
 {
-    Disconnect();
     const bool hasKeys = !host.empty() && !APP_ID.empty() && !API_KEY.empty() && !API_SEC.empty();
     const bool canJudge = !_testContent.empty() && BizLangConfig::Instance().XfConfig; // no pinyin
     if (!IsUseXF() || !hasKeys || !canJudge)

@@ -32,10 +32,15 @@ Task<> PackagedLesson::LoadData()
     if (Launch().courseType == CourseType::Evaluation)
         co_return co_await LogicMng::LoadData();
     const std::string text = LessonText();
-    if (text.empty())
+    if (text.empty()) {
         Log::Error("there is no lesson " + LessonName());
-    else
-        SetAiContainer(ConfigParse::ParseJson(text, LessonName()));
+        co_return;
+    }
+    SetAiContainer(ConfigParse::ParseJson(text, LessonName()));
+    if (AiContainerData()->langType) {
+        LessonData::instance().BusinessLanguage = *AiContainerData()->langType;
+        LangManager::instance().LoadLangConfig();
+    }
 }
 
 // What a host app and the servers tell when they start the player.

@@ -229,6 +229,22 @@ const std::string& Figure::PictureOf(const FigureSlot& slot) const
     return *picture;
 }
 
+float Figure::AlphaOf(const FigureSlot& slot) const
+{
+    const FigureAnimation* playing = Playing();
+    const SlotMotion* motion = playing ? playing->slots.Find(slot.name) : nullptr;
+    return slot.colour.a * (motion && !motion->alpha.points.empty() ? motion->alpha.At(float(current->time), true) : 1);
+}
+
+float Figure::SlotAlpha(std::string_view name) const
+{
+    for (const FigureSlot& slot : data ? data->slots : List<FigureSlot>()) {
+        if (slot.name == name)
+            return AlphaOf(slot);
+    }
+    return 1;
+}
+
 Rect Figure::SlotRect(const FigureSlot& slot, const Sprite& sprite) const
 {
     const Vec2 size { slot.width ? slot.width : sprite.Size().x, slot.height ? slot.height : sprite.Size().y };
@@ -240,17 +256,14 @@ void Figure::Draw(Painter& painter)
     if (!data)
         return;
     const Matrix here = GetNode().ToRoot();
-    const FigureAnimation* playing = Playing();
     const Colour own = Shade();
     for (const FigureSlot& slot : data->slots) {
         const Ptr<Sprite> sprite = data->Picture(PictureOf(slot));
         const Ptr<Texture> texture = sprite ? sprite->texture : nullptr;
         if (!texture)
             continue;
-        const SlotMotion* motion = playing ? playing->slots.Find(slot.name) : nullptr;
-        Colour shade { slot.colour.r * own.r, slot.colour.g * own.g, slot.colour.b * own.b, slot.colour.a * own.a };
-        if (motion && !motion->alpha.points.empty())
-            shade.a *= motion->alpha.At(float(current->time), true);
+        const Colour shade { slot.colour.r * own.r, slot.colour.g * own.g, slot.colour.b * own.b,
+            AlphaOf(slot) * own.a };
         painter.SetPlace(
             here * BonePlace(slot.bone) * Matrix::Of({ slot.x, slot.y }, { 0, 0, slot.rotation }, { 1, 1, 1 }));
         painter.DrawQuad(texture.Get(), sprite->DrawnPart(SlotRect(slot, *sprite)), sprite->PartOfTexture(), shade);

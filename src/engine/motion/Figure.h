@@ -95,6 +95,7 @@ public:
 
     void FitNode(); // the node's rectangle becomes what the drawn figure covers
     Matrix BonePlace(std::string_view bone) const; // in local units; the figure's own place when there is no such bone
+    float SlotAlpha(std::string_view slot) const; // in the present pose; 1 when there is no such slot
     const std::string& PictureOf(const FigureSlot& slot) const; // at this moment
 
     void Advance(double time);
@@ -106,6 +107,7 @@ private:
     const FigureAnimation* Playing() const;
     void CallOut(const FigureAnimation& playing, double from, double to);
     Rect SlotRect(const FigureSlot& slot, const Sprite& sprite) const;
+    float AlphaOf(const FigureSlot& slot) const;
 
     Shared<FigureEntry> current;
     std::vector<Shared<FigureEntry>> queue;

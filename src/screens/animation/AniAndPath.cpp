@@ -1,5 +1,6 @@
 #include "screens/animation/AniAndPath.h"
 
+#include "engine/core/Log.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
 #include "launch/QuillDebug.h"
@@ -32,6 +33,8 @@ Ptr<SpineAniPlayCtrl> Utils::CreateResObj(Ptr<BaseUI> baseUI, Ptr<Node> guideAva
         const Ptr<Figure> figure = node.GetOrAdd<Figure>();
         player = node.GetOrAdd<SpineAniPlayCtrl>();
         figure->data = resources->LoadSpine(baseUI, data.ResourcePath, figure);
+        if (!figure->data)
+            Log::Error("there is no figure " + data.ResourcePath);
         figure->Clear();
         figure->FitNode();
     }

@@ -1,17 +1,38 @@
 #include "screens/animation/FunGuideBase.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "screens/animation/AniAndPath.h"
+#include "screens/animation/SpineAniPlayCtrl.h"
 
 namespace QuillbayTemplate {
 
-FIELDS(FunGuideBase, ItemBase, MainBody, CtrlPoint)
+FIELDS(FunGuideBase, ItemBase, MainBody, CtrlPoint, front, catchesTaps)
 
 void FunGuideBase::Init(Shared<TemplateResourcesData> resData, Ptr<QuillbayTemplate::BaseUI> baseUI)
 {
     ResData = std::move(resData);
     BaseUI = baseUI;
+    if (!MainBody)
+        MainBody = &GetNode();
+    Tween::KillAll(GetNode()); // it may still have been on its way
+    GetNode().ResetPlace();
     SpineAniPlayCtrl = Utils::CreateResObj(baseUI, MainBody, *ResData);
     IsUseSpine = bool(SpineAniPlayCtrl);
     PlayKey = "0";
+    if (IsUseSpine)
+        SpineAniPlayCtrl->SkeletonAni()->timeScale = 1;
+    if (const Ptr<Graphic> look = MainBody->Get<Graphic>())
+        look->catchesTaps = catchesTaps;
+    if (CtrlPoint)
+        CtrlPoint->SetLocalPosition(ResData->GetFontPos());
+}
+
+bool FunGuideBase::CanBeSeen() const
+{
+    const Ptr<Image> picture = MainBody->Get<Image>();
+    return IsUseSpine ? bool(SpineAniPlayCtrl->SkeletonAni()->data) : picture && picture->GetSprite();
 }
 
 Task<> FunGuideBase::PlayAniList(SpineAniList aniDatas)
@@ -19,8 +40,8 @@ Task<> FunGuideBase::PlayAniList(SpineAniList aniDatas)
     if (!IsUseSpine)
         co_return;
     const auto isOver = std::make_shared<bool>(false);
-    Utils::PlayAniAndPath(
-        SpineAniPlayCtrl, &GetNode(), std::move(aniDatas), 0, On(this, [isOver] { *isOver = true; }), Vec3(), BaseUI);
+    Utils::PlayAniAndPath(SpineAniPlayCtrl, &GetNode(), std::move(aniDatas), 0, On(this, [isOver] { *isOver = true; }),
+        { front, 0, 0 }, BaseUI);
     co_await engine::Until([isOver] { return *isOver; }, BaseUI->Ct());
 }
 
@@ -30,6 +51,43 @@ Task<> FunGuideBase::PlayStartAni()
         co_return;
     co_await PlayAniList(ResData->GetStartAniListByKey(PlayKey));
     playStartAniCall(this);
+}
+
+Task<> FunGuideBase::PlayMoveInAni()
+{
+    co_await PlayStartAni();
+    PlayIdleAni();
+}
+
+void FunGuideBase::Carry(Ptr<Text> text, const std::string& bone, Keep keep)
+{
+    Node& load = text->GetNode();
+    if (ResData->FontSize > 0)
+        text->SetFontSize(ResData->FontSize);
+    load.SetParent(MainBody.Get());
+    load.ResetPlace();
+    load.SetLocalPosition(ResData->GetFontPos());
+    if (!IsUseSpine)
+        return;
+    Ptr<BoneFollower> place;
+    for (const Ptr<BoneFollower>& one : MainBody->AllBelow<BoneFollower>()) {
+        if (one->bone == bone)
+            place = one;
+    }
+    if (!place) {
+        place = MainBody->AddChild("boneFollow")->Add<BoneFollower>();
+        place->bone = bone;
+        place->followsScale = true;
+    }
+    place->Follow();
+    load.SetParent(&place->GetNode(), keep);
+    load.SetScale(1);
+    load.SetRotation({});
+}
+
+SpineAniList OneOf(const SpineAniList& list, int index)
+{
+    return index >= 0 && size_t(index) < list.size() ? SpineAniList { list[index] } : SpineAniList();
 }
 
 }

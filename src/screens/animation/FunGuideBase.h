@@ -1,25 +1,35 @@
 #pragma once
 #include "data/TemplateResources.h"
-#include "screens/animation/SpineAniPlayCtrl.h"
 #include "screens/stack/ItemBase.h"
+
+namespace engine {
+class Text;
+}
 
 namespace QuillbayTemplate {
 
-// The character that leads through a fun activity. The lesson describes how it looks, and what it plays at which moment
-// of a question. A guide that is a picture plays nothing.
+class SpineAniPlayCtrl;
+
+// A character, or any other thing of a scene, that looks as its record says and plays the record's animations, each
+// list at its moment. One that is only a picture plays nothing, and everything is over at once.
 class FunGuideBase : public ItemBase {
     HAS_FIELDS
 public:
-    Ptr<Node> MainBody; // what shows it
-    Ptr<Node> CtrlPoint;
+    Ptr<Node> MainBody; // what shows it; none: its own node
+    Ptr<Node> CtrlPoint; // where others put what it carries
+    float front = 0; // which way its front is when it goes somewhere: 1 right, -1 left; 0: it never turns
+    bool catchesTaps = false; // else they reach what lies behind it
+
     Shared<TemplateResourcesData> ResData;
     Ptr<QuillbayTemplate::BaseUI> BaseUI; // its screen, whose end is the end of all plays
     Ptr<QuillbayTemplate::SpineAniPlayCtrl> SpineAniPlayCtrl;
     bool IsUseSpine = false;
     std::string PlayKey = "0"; // which list of a moment
 
+    // Also for the next question: it stands as if new.
     virtual void Init(Shared<TemplateResourcesData> resData, Ptr<QuillbayTemplate::BaseUI> baseUI);
     void SetPlayStartAniCall(Callback<void(Ptr<FunGuideBase>)> action) { playStartAniCall = std::move(action); }
+    bool CanBeSeen() const; // its picture, or its figure, is there
 
     // Over when the last animation is, or loops. One that is interrupted never is.
     virtual Task<> PlayAniList(SpineAniList aniDatas);
@@ -29,9 +39,17 @@ public:
     virtual Task<> PlayErrorAni() { return PlayAniList(ResData->GetErrorAniListByKey(PlayKey)); }
     virtual Task<> PlayEndAni() { return PlayAniList(ResData->GetEndAniListByKey(PlayKey)); }
     virtual Task<> PlayOverAni() { return PlayAniList(ResData->GetOverAniListByKey(PlayKey)); }
+    Task<> PlayMoveInAni(); // its start; then it idles on, and nobody waits for that
+
+    // A text in the record's size and place. On a figure it rides on a bone from now on: there, or, to be kept on
+    // screen, at the place that it has beside the bone now.
+    void Carry(Ptr<Text> text, const std::string& bone = "GD", Keep keep = Keep::OnScreen);
 
 private:
     Callback<void(Ptr<FunGuideBase>)> playStartAniCall;
 };
+
+// One animation of a list, for those who play them one by one; nothing where there is none.
+SpineAniList OneOf(const SpineAniList& list, int index);
 
 }

@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/core/Task.h"
+#include "engine/ui/Button.h"
+#include "screens/stack/BaseUI.h"
+
+namespace QuillbayTemplate {
+
+// A claw machine. Each catch fetches a doll, and no catch fails. Heights and speeds are in world units.
+class CatchDollMgr : public Component {
+    HAS_FIELDS
+public:
+    Ptr<Button> catchDollButton;
+    Ptr<Node> HorMovingHook; // the carriage
+    Ptr<Node> VerMovingHook; // the claw below it
+    Ptr<Node> luff; // the rope between the two
+    Ptr<Node> hookTargetParent; // what hangs in the claw
+    Ptr<Node> boxesRoot, boxItem; // holds the dolls; the original of one
+    Ptr<Node> giftBoxRoot;
+    float HorMovingHookDefaultHeight = 3; // of the carriage
+    float boxTargetPosYGap = 1.2f; // from the claw, when it catches, down to the doll's place
+
+    void Init(const List<Vec2>& places); // full of dolls
+    Task<> Pressed(Ptr<BaseUI> screen); // until the button is
+    Task<> Catch(Ptr<BaseUI> screen); // one that nobody knows before, while there are any
+    void OpenGiftBox();
+
+    void WhenCreated() override;
+    void AfterFrame() override;
+
+private:
+    List<Ptr<Node>> dolls; // in the order in which they are fetched, the last one first
+    bool wasPressed = false;
+};
+
+}

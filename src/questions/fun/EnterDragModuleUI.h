@@ -1,0 +1,58 @@
+#pragma once
+#include "engine/ui/Pointer.h"
+#include "questions/fun/EnterUI.h"
+
+namespace QuillbayTemplate {
+
+class EnterDragModuleUI;
+
+// A thing that belongs to one of the characters.
+class EnterDragItemCtrl final : public EnterItemCtrl, public TakesDrags {
+    HAS_FIELDS
+public:
+    Ptr<FunGuideBase> Target; // whose it is
+    Vec3 InitPos; // where it lies at first, and whenever it is let go
+    bool isGiven = false;
+
+    using EnterItemCtrl::Init;
+    void Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemplate::OptionData> optionData,
+        Ptr<QuillbayTemplate::BaseUI> baseUI) override;
+    bool CheckIsHitOver() const override { return isGiven; }
+
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+
+private:
+    Ptr<EnterDragModuleUI> Board() const;
+
+    std::optional<Vec2> grip; // from the finger to its place
+};
+
+// Things are dragged to the characters whose they are, and each makes its owner glad.
+class EnterDragModuleUI : public EnterUI {
+    HAS_FIELDS
+public:
+    Ptr<EnterDragItemCtrl> NowMoveingItemCtrl; // one at a time
+
+    Task<> PlayStartAudio() override;
+    bool ItemMoveing(Ptr<EnterDragItemCtrl> item); // may it be taken now?
+    void ItemMoveOver(); // it was let go
+    Task<> ItemSuccess(Ptr<EnterDragItemCtrl> item); // it has come to its owner
+
+protected:
+    void Build() override;
+    bool IsDone() const override;
+    Task<> BeforeStars() override;
+    bool IsHintedFirst(const EnterItemCtrl& item) const override;
+    Task<> ShowHint(Item item) override;
+    Task<> Help(Item item) override;
+
+private:
+    int Given(const FunGuideBase& guide) const; // how much it has got …
+    static int Wanted(const FunGuideBase& guide); // … of how much
+
+    List<Ptr<FunGuideBase>> given; // whose each thing was that was given so far
+};
+
+}

@@ -1,0 +1,62 @@
+#include "questions/fun/EnterPressUI.h"
+
+#include "launch/QuillDebug.h"
+#include "questions/fun/FunScene.h"
+#include "screens/animation/SpineAniPlayCtrl.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(EnterPressItemCtrl, EnterItemCtrl)
+FIELDS(EnterPressUI, EnterUI)
+
+// ---- A thing
+
+void EnterPressItemCtrl::Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemplate::OptionData> optionData,
+    Ptr<QuillbayTemplate::BaseUI> baseUI)
+{
+    EnterItemCtrl::Init(std::move(resData), std::move(optionData), baseUI);
+    IsPlayOver = StartPlayRightAni = false;
+    fingers = 0;
+    PlayMoveInAni();
+}
+
+void EnterPressItemCtrl::Hold(int more)
+{
+    if (fingers + more < 0) // it was pressed for the question before
+        return;
+    fingers += more;
+    QuillDebug::Log(more > 0 ? "按下" : "抬起");
+    const Ptr<EnterPressUI> screen = BaseUI.As<EnterPressUI>();
+    if (fingers && !std::exchange(StartPlayRightAni, true))
+        screen->Run(this);
+    if (IsUseSpine)
+        SpineAniPlayCtrl->SkeletonAni()->timeScale = fingers > 0;
+    screen->ShowAnswerAni(more > 0);
+    screen->Touched();
+}
+
+// ---- The screen
+
+void EnterPressUI::Build()
+{
+    EnterUI::Build();
+    for (const Ptr<QwItemBase>& item : Scene()->ItemList)
+        item->GetNode().SetLocalPosition(item->ResData->GetPos());
+}
+
+Task<> EnterPressUI::Run(Ptr<EnterPressItemCtrl> item)
+{
+    co_await item->PlayRightAni();
+    item->IsPlayOver = true;
+    CheckEnd();
+}
+
+Task<> EnterPressUI::Help(Item item)
+{
+    const Ptr<EnterPressItemCtrl> one = item.As<EnterPressItemCtrl>();
+    one->Hold(1);
+    co_await Until([one] { return one->IsPlayOver; });
+    one->Hold(-1);
+}
+
+}

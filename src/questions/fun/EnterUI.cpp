@@ -1,0 +1,137 @@
+#include "questions/fun/EnterUI.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/AlphaGroup.h"
+#include "engine/ui/Text.h"
+#include "launch/QuillDebug.h"
+#include "questions/fun/FunLogicBase.h"
+#include "questions/fun/FunScene.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(EnterItemCtrl, QwItemBase)
+FIELDS(EnterUI, QFunSecondBaseUI, ShowOption, ShowAnswerGroup, hintGuide)
+
+// ---- A thing
+
+void EnterItemCtrl::Tell(const char* what) const
+{
+    QuillDebug::Log(GetNode().Name() + what + ToText(Clock::RealTime()));
+}
+
+Task<> EnterItemCtrl::PlayStartAni()
+{
+    Tell("---播放开始动画");
+    co_await QwItemBase::PlayStartAni();
+    Tell("---播放完开始动画");
+}
+
+Task<> EnterItemCtrl::PlayIdleAni()
+{
+    Tell("---播放待机动画");
+    return QwItemBase::PlayIdleAni();
+}
+
+// ---- The scene
+
+void EnterUI::Build()
+{
+    const Shared<OptionData> answer = SimpleData->GetAnswer();
+    ShowOption->SetText(answer ? answer->Option : "");
+    Tween::KillAll(*ShowAnswerGroup);
+    ShowAnswerGroup->alpha = 0;
+    Scene()->Build(this, *FunLogic());
+    Scene()->ShowItems(this, *FunLogic(), SimpleData->OptionDataList, FunLogic()->GetCarrierDataList().size());
+    if (const Ptr<FunGuideBase> guide = Scene()->Guide(hintGuide))
+        guide->GetNode().SetShown(false);
+}
+
+Task<> EnterUI::PlayStartAudio()
+{
+    PlayMusic();
+    co_await PlayUISound(EventData().StartTsAudio);
+    co_await PlayStartAni();
+    for (const Ptr<QwItemBase>& item : Scene()->ItemList)
+        item->GetNode().SetScale(1);
+    if (ThisQIsOver) // by some quick fingers
+        co_return;
+    QSimpleBaseUI::PlayStartAudio();
+    Touched();
+    if (!IsDone()) {
+        PlayGuideAni();
+        co_return;
+    }
+    Log::Error("a lead-in has nothing to be set going: it counts as done");
+    StopMusic();
+    QuestionSuccess();
+}
+
+void EnterUI::ShowAnswerAni(bool on)
+{
+    Tween::KillAll(*ShowAnswerGroup);
+    FadeTo(ShowAnswerGroup, on, 0.1s);
+}
+
+// ---- For those who hesitate
+
+// What cannot be seen can't be touched, either.
+List<EnterUI::Item> EnterUI::Left() const
+{
+    List<Item> left;
+    for (const Ptr<QwItemBase>& one : Scene()->ItemList) {
+        const Item item = one.As<EnterItemCtrl>();
+        if (item->CanBeSeen() && !item->CheckIsHitOver())
+            left.push_back(item);
+    }
+    return left;
+}
+
+Task<> EnterUI::PlayGuideAni()
+{
+    const int number = ++waits;
+    co_await Delay(3s);
+    const List<Item> left = Left();
+    if (number != waits || ThisQIsOver || left.empty())
+        co_return;
+    List<Item> first = left;
+    std::erase_if(first, [this](const Item& item) { return !IsHintedFirst(*item); });
+    const List<Item>& choice = first.empty() ? left : first;
+    const Item item = choice[RandomNumber(0, int(choice.size()) - 1)];
+    co_await ShowHint(item);
+    if (IsLeftAlone() && !ThisQIsOver)
+        co_await Help(item);
+    if (number == waits)
+        PlayGuideAni();
+}
+
+Task<> EnterUI::ShowHint(Ptr<EnterItemCtrl> item)
+{
+    const Ptr<FunGuideBase> guide = Scene()->Guide(hintGuide);
+    if (!guide)
+        co_return;
+    guide->GetNode().SetShown(true);
+    guide->GetNode().SetLocalPosition(item->GetNode().LocalPosition());
+    co_await guide->PlayRightAni();
+    guide->GetNode().SetShown(false);
+}
+
+// ---- The end
+
+Task<> EnterUI::CheckEnd()
+{
+    if (!IsDone() || std::exchange(ThisQIsOver, true))
+        co_return;
+    IsCanCtrl = false;
+    co_await BeforeStars();
+    const int stars = FunLogic()->CalculateStarNum();
+    PlayGoodAudio(stars);
+    co_await PlayStarUI(stars);
+    co_await AfterStars();
+    StopMusic();
+    QuestionSuccess();
+}
+
+}

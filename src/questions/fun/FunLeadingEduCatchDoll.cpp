@@ -1,0 +1,124 @@
+#include "questions/fun/FunLeadingEduCatchDoll.h"
+
+#include "engine/core/Log.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/AlphaGroup.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "questions/fun/CatchDollMgr.h"
+#include "questions/fun/CountIn.h"
+#include "questions/fun/FunLogicBase.h"
+#include "questions/fun/FunScene.h"
+#include "resources/KiteResManager.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(FunLeadingEduCatchDoll, QFunSecondBaseUI, catchDollMgr, StartPanel, ShowTextBg, showTextCanvasGroup, showTextTxt,
+    FlyingText)
+
+std::string FunLeadingEduCatchDoll::Word() const
+{
+    const Shared<OptionData> answer = SimpleData->GetAnswer();
+    return answer ? answer->Option : "";
+}
+
+void FunLeadingEduCatchDoll::Build()
+{
+    ShowTextBg->SetSprite(KiteResManager::Instance()->LoadTextBgSprite(this, Word(), ShowTextBg));
+    showTextTxt->SetText(Word());
+    FlyingText->SetText(Word());
+    Tween::KillAll(*showTextCanvasGroup);
+    showTextCanvasGroup->alpha = 0;
+    FlyingText->GetNode().SetShown(false);
+    StartPanel->GetNode().SetShown(false);
+    if (FunLogic()->GetQuestionType() != QuillbayConstant::FunNowType::Start)
+        return; // the machine has dolls left
+
+    caught = 0;
+    SoundBtn->GetNode().SetShown(false);
+    Scene()->Build(this, *FunLogic());
+    const size_t wanted = SimpleData->OptionDataList.size();
+    List<Vec2> places;
+    for (const QuestionLogicBase::Resource& carrier : FunLogic()->GetCarrierDataList()) {
+        if (places.size() < wanted)
+            places.push_back(carrier->GetPos());
+    }
+    if (places.size() < wanted)
+        Log::Error(Format("a claw machine has places for {0} of {1} dolls", places.size(), wanted));
+    catchDollMgr->Init(places);
+}
+
+Task<> FunLeadingEduCatchDoll::PlayStartAudio()
+{
+    const bool isFirst = !caught;
+    if (isFirst) {
+        co_await PlayUISound(QuillbayConstant::FunStartSound);
+        co_await StartPanel->Play(Ct());
+        SoundBtn->GetNode().SetShown(true);
+        const Ptr<AlphaGroup> group = SoundBtn->GetNode().GetOrAdd<AlphaGroup>();
+        group->alpha = 0;
+        FadeTo(group, 1, 0.5s);
+    }
+    QSimpleBaseUI::PlayStartAudio();
+    if (isFirst)
+        co_await Press();
+    co_await catchDollMgr->Catch(this);
+    ++caught;
+    catchDollMgr->OpenGiftBox();
+    PlayRight();
+    co_await Delay(0.5s);
+    co_await FlyRightText();
+    SetSoundBtEvent();
+    co_await Press();
+    ThisQIsOver = true;
+    co_await FadeTo(showTextCanvasGroup, 0, 0.2s)->End(Ct());
+    QuestionSuccess();
+}
+
+Task<> FunLeadingEduCatchDoll::Press()
+{
+    Touched();
+    const Task<> press = catchDollMgr->Pressed(this);
+    co_await Until([this, &press] {
+        if (IsLeftAlone())
+            catchDollMgr->catchDollButton->Click();
+        return press.IsDone();
+    });
+}
+
+Task<> FunLeadingEduCatchDoll::PlayRight()
+{
+    for (const Ptr<FunGuideBase> guide : Scene()->GuideCtrlList) {
+        co_await guide->PlayRightAni();
+        guide->PlayIdleAni();
+    }
+}
+
+// From one of the characters, each time from another one.
+Task<> FunLeadingEduCatchDoll::FlyRightText()
+{
+    const List<Ptr<FunGuideBase>>& guides = Scene()->GuideCtrlList;
+    const Node& from
+        = guides.empty() ? *catchDollMgr->giftBoxRoot : guides[size_t(caught) < guides.size() ? caught : 0]->GetNode();
+    const int size = guides.empty() ? 0 : guides[0]->ResData->FontSize;
+    const Ptr<Node> word = &FlyingText->GetNode();
+    word->SetRootPosition(from.FromLocal(from.LocalRect().Centre()));
+    word->SetShown(true);
+    showTextTxt->GetNode().SetShown(false);
+    FadeTo(showTextCanvasGroup, 1, 1s);
+    FlyingText->SetFontSize(size > 0 ? size : 108);
+    Animate<int>(
+        word.Get(), [this] { return FlyingText->FontSize(); }, [this](int now) { FlyingText->SetFontSize(now); },
+        showTextTxt->FontSize(), 1s);
+    co_await MoveWorldTo(word, showTextTxt->GetNode().WorldPosition(), 1s)->End(Ct());
+    showTextTxt->GetNode().SetShown(true);
+    word->SetShown(false);
+}
+
+void FunLeadingEduCatchDoll::SetSoundBtEvent()
+{
+    if (!ThisQIsOver)
+        PlayAudio(caught ? Sound(Heard::Answer) : QuillbayConstant::FunStartSound);
+}
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "questions/fun/QFunSecondBaseUI.h"
+
+namespace engine {
+class AlphaGroup;
+}
+
+namespace QuillbayTemplate {
+
+class CatchDollMgr;
+class CountIn;
+
+// The pupil presses, the claw fetches a doll, and out of the gift box comes the answer's word. The next press asks for
+// the next one.
+class FunLeadingEduCatchDoll : public QFunSecondBaseUI {
+    HAS_FIELDS
+public:
+    Ptr<CatchDollMgr> catchDollMgr;
+    Ptr<CountIn> StartPanel;
+    Ptr<Image> ShowTextBg; // the plate for the word
+    Ptr<AlphaGroup> showTextCanvasGroup; // what it stands on
+    Ptr<Text> showTextTxt, FlyingText; // the word on it, and on its way there
+
+    Task<> PlayStartAudio() override;
+    void SetSoundBtEvent() override; // the word again; before there was any, what is to be done
+
+protected:
+    void Build() override;
+
+private:
+    Task<> Press(); // a child that does nothing is helped
+    Task<> PlayRight();
+    Task<> FlyRightText();
+    std::string Word() const;
+
+    int caught = 0; // since the first question
+};
+
+}

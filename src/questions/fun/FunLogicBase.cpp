@@ -1,0 +1,37 @@
+#include "questions/fun/FunLogicBase.h"
+
+#include "engine/core/Log.h"
+#include "lesson/LogicMng.h"
+#include "lesson/SimpleBaseLogic.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(FunLogicBase, SeriesLogic)
+ALSO_NAMED(FunLogicBase, FunSingleLogic, FunSingleAutoLogic, FunReadFollowLogic, FunWriteFollowLogic, FunDrawLogic,
+    FunSelectCourseLogic, FunTurnTableContainerLogic)
+FIELDS(FunLeadingEduLogic, FunLogicBase)
+FIELDS(FunSingLogic, FunLogicBase)
+
+Shared<QuestionSeries> FunLogicBase::Begin(Shared<DataBase> entry)
+{
+    CurrentData = entry.As<DataFunBase>();
+    FunDataContainer = CurrentData ? std::make_shared<QuillbayTemplate::FunDataContainer>(CurrentData) : nullptr;
+    const Shared<DataSimple> first = FunDataContainer ? FunDataContainer->GetSimpleData(-1) : nullptr;
+    _secondUiLogic = first ? first->LogicBase.As<SimpleBaseLogic>() : nullptr;
+    return FunDataContainer;
+}
+
+void FunLogicBase::StartNextQuestion()
+{
+    if (_secondUiLogic)
+        return _secondUiLogic->StartLogic(FunDataContainer);
+    Log::Error("an activity has no question, or none that a logic plays: it is left out");
+    LogicMng::Instance()->SkipQuestion(LogicMng::Instance()->GetNowUseDataBase());
+}
+
+List<QuestionLogicBase::Resource> FunLogicBase::GetResourcesDataList()
+{
+    return CurrentData ? CurrentData->GetResourcesDataList() : List<Resource>();
+}
+
+}

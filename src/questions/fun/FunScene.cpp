@@ -1,0 +1,82 @@
+#include "questions/fun/FunScene.h"
+
+#include "engine/core/Log.h"
+#include "questions/fun/QwItemBase.h"
+#include "screens/elements/Children.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(FunScene, Component, BgLayer, MidLayer, UpLayer, GuideImage, Item)
+
+void FunScene::Build(Ptr<BaseUI> screen, QuestionLogicBase& logic)
+{
+    for (const Ptr<FunGuideBase>& old : std::exchange(Decorations, {}))
+        old->GetNode().Destroy();
+    const Ptr<Node> layers[] { BgLayer, MidLayer, UpLayer };
+    for (int i = 0; i < 3; ++i) {
+        for (const QuestionLogicBase::Resource& resource : logic.GetDecorationDataList()) {
+            if (resource->LayerNum != i)
+                continue;
+            Decorations.push_back(layers[i]->AddChild(resource->ResourcePath)->Add<FunGuideBase>());
+            Decorations.back()->front = 1;
+            Decorations.back()->Init(resource, screen);
+        }
+    }
+
+    const List<QuestionLogicBase::Resource> characters = logic.GetMainBodyListData();
+    if (!guides)
+        guides = GuideImage->GetNode().Parent();
+    for (const Ptr<FunGuideBase>& old : GuideCtrlList)
+        old->GetNode().SetParent(guides.Get());
+    GuideCtrlList
+        = Utils::AddChildrenInLayoutGroup<FunGuideBase>(guides, &GuideImage->GetNode(), int(characters.size()));
+    for (size_t i = 0; i < characters.size(); ++i)
+        GuideCtrlList[i]->Init(characters[i], screen);
+    guides->MoveToFront();
+}
+
+void FunScene::ShowItems(
+    Ptr<BaseUI> screen, QuestionLogicBase& logic, const List<Shared<OptionData>>& options, size_t count)
+{
+    const List<QuestionLogicBase::Resource> carriers = logic.GetCarrierDataList(), points = logic.GetPointDataList();
+    if (carriers.size() < count)
+        Log::Error(Format("an activity has carriers for {0} of {1} things", carriers.size(), count));
+    count = std::min(count, carriers.size());
+    ItemList = Utils::AddChildrenInLayoutGroup<QwItemBase>(Item->GetNode().Parent(), &Item->GetNode(), int(count));
+    for (size_t i = 0; i < count; ++i) {
+        ItemList[i]->GetNode().SetName(ToText(i));
+        ItemList[i]->Index = int(i);
+        ItemList[i]->Init(carriers[i], i < options.size() ? options[i] : nullptr, screen);
+        if (i < points.size())
+            ItemList[i]->GetNode().SetLocalPosition(points[i]->GetPos());
+    }
+}
+
+Ptr<FunGuideBase> FunScene::Guide(size_t index) const
+{
+    return index < GuideCtrlList.size() ? GuideCtrlList[index] : nullptr;
+}
+
+static Task<> All(std::vector<Task<>> plays)
+{
+    for (Task<>& play : plays)
+        co_await play;
+}
+
+Task<> FunScene::PlayOtherStartAni()
+{
+    std::vector<Task<>> plays;
+    for (const Ptr<FunGuideBase>& one : Decorations)
+        plays.push_back(one->PlayMoveInAni());
+    return All(std::move(plays));
+}
+
+Task<> FunScene::PlayOtherCloseAni()
+{
+    std::vector<Task<>> plays;
+    for (const Ptr<FunGuideBase>& one : Decorations)
+        plays.push_back(one->PlayEndAni());
+    return All(std::move(plays));
+}
+
+}

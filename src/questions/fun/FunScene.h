@@ -1,0 +1,37 @@
+#pragma once
+#include "lesson/QuestionLogicBase.h"
+#include "screens/animation/FunGuideBase.h"
+
+namespace QuillbayTemplate {
+
+class QwItemBase;
+
+// The scene of a fun activity, put together from its resources: decorations behind, among and in front of the things
+// that the pupil acts on, and before all that a guide for each character.
+class FunScene : public Component {
+    HAS_FIELDS
+public:
+    Ptr<Node> BgLayer, MidLayer, UpLayer;
+    Ptr<FunGuideBase> GuideImage; // the original of the guides, and the first of them
+    Ptr<QwItemBase> Item; // the same for the things
+
+    List<Ptr<FunGuideBase>> Decorations, GuideCtrlList; // those behind come first
+    List<Ptr<QwItemBase>> ItemList;
+
+    // Decorations and guides, in place of those of the question before.
+    void Build(Ptr<BaseUI> screen, QuestionLogicBase& logic);
+    // The things: each looks like its carrier, stands at its point, and may have an option. What there is no carrier
+    // for is left out, with a log line.
+    void ShowItems(Ptr<BaseUI> screen, QuestionLogicBase& logic, const List<Shared<OptionData>>& options, size_t count);
+
+    Ptr<FunGuideBase> Guide(size_t index) const; // none when there are fewer
+
+    // All decorations at once, until the last is done.
+    Task<> PlayOtherStartAni(); // then they idle on
+    Task<> PlayOtherCloseAni();
+
+private:
+    Ptr<Node> guides; // holds them, unless a page has put them elsewhere
+};
+
+}

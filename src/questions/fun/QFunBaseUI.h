@@ -1,0 +1,20 @@
+#pragma once
+#include "lesson/SeriesUI.h"
+
+namespace QuillbayTemplate {
+
+struct FunDataContainer;
+
+// The screen of a fun activity: its background, and on it the page that plays its questions.
+class QFunBaseUI : public SeriesUI {
+    HAS_FIELDS
+public:
+    Shared<FunDataContainer> FunConstant() const;
+    std::string GetBgName() override;
+
+protected:
+    Ptr<Node> LoadPage(const std::string& name) override;
+    Ptr<Sprite> LoadBackground(const std::string& name) override;
+};
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "lesson/QSimpleBaseUI.h"
+
+namespace QuillbayTemplate {
+
+class FunLogicBase;
+class FunScene;
+struct FunEventData;
+
+// The base of the pages that play the questions of a fun activity. One page plays them all: Build() sets up each.
+class QFunSecondBaseUI : public QSimpleBaseUI {
+    HAS_FIELDS
+public:
+    Ptr<FunLogicBase> FunLogic() const;
+    const FunEventData& EventData() const; // what the questions share
+    Ptr<FunScene> Scene() const;
+
+    // The activity's, until the page stops it or closes.
+    void PlayMusic();
+    void StopMusic();
+
+    // A child that does nothing for half a minute is helped, so that every activity comes to its end.
+    void Touched();
+    bool IsLeftAlone() const;
+
+    void WhenDisabled() override;
+
+private:
+    bool hasMusic = false;
+    double lastTouch = 0;
+};
+
+}

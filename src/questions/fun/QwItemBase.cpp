@@ -1,0 +1,25 @@
+#include "questions/fun/QwItemBase.h"
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(QwItemBase, FunGuideBase, ShowMsg)
+
+void QwItemBase::Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemplate::OptionData> optionData,
+    Ptr<QuillbayTemplate::BaseUI> baseUI)
+{
+    Init(std::move(resData), baseUI);
+    OptionData = std::move(optionData);
+    if (ShowMsg) {
+        ShowMsg->SetText(OptionData ? OptionData->Option : "");
+        Carry(ShowMsg);
+    }
+    ThisBtn = MainBody->GetOrAdd<Button>();
+    ThisBtn->click.RemoveAll();
+    ThisBtn->click.Add(Bind(this, &QwItemBase::OnTap));
+    tapped.RemoveAll();
+}
+
+}

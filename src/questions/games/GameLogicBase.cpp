@@ -1,0 +1,32 @@
+#include "questions/games/GameLogicBase.h"
+
+#include "data/GameDataContainer.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(GameLogicBase, SeriesLogic)
+FIELDS(GameModeLogic, GameLogicBase)
+
+Shared<QuestionSeries> GameLogicBase::Begin(Shared<DataBase> entry)
+{
+    CurrentData = entry.As<DataGameBase>();
+    if (!CurrentData)
+        return nullptr;
+    GameDataContainer = std::make_shared<QuillbayTemplate::GameDataContainer>();
+    GameDataContainer->GameData = CurrentData;
+    GameDataContainer->PrefabName = CurrentData->PrefabName;
+    ResetGame();
+    return GameDataContainer;
+}
+
+void GameLogicBase::ResetGame() { GameDataContainer->NowIndex = StartIndex = Score = RightNum = ErrorNum = 0; }
+
+void GameLogicBase::QuestionOverOne(bool isRight)
+{
+    ++(isRight ? RightNum : ErrorNum);
+    ++GameDataContainer->NowIndex;
+}
+
+void GameModeLogic::StartNextQuestion() { OpenUI(GameDataContainer); }
+
+}

@@ -1,0 +1,62 @@
+#include "questions/games/GameSecondBaseUI.h"
+
+#include "data/GameDataContainer.h"
+#include "foundation/UIName.h"
+#include "launch/FrameRate.h"
+#include "lesson/GameOverTipUI.h"
+#include "questions/games/GameLogicBase.h"
+#include "resources/KiteResManager.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(GameSecondBaseUI, QSimpleBaseUI)
+ALSO_NAMED(GameSecondBaseUI, GameBaseUI)
+
+void GameSecondBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> data)
+{
+    const auto game = data.As<GameDataContainer>(); // it stands alone
+    if (game)
+        WholeLogic = game->GameData->LogicBase;
+    GameLogic = WholeLogic.As<GameLogicBase>();
+    DataGameBase = GameLogic->CurrentData;
+    IsSetTargetFrame = false;
+    Utils::SetTargetFrame(QuillbayConstant::MidTargetFrameRate);
+    SetUseProgress(false);
+    QSimpleBaseUI::InitUI(data);
+    if (!game)
+        return;
+    SimpleData = game->GetSimpleData(-1);
+    Build();
+}
+
+std::string GameSecondBaseUI::GetBgName() { return DataGameBase ? DataGameBase->GetBgName() : ""; }
+
+// ---- The end
+
+void GameSecondBaseUI::OpenOverTip(Shared<OverPanel> panel)
+{
+    if (!panel->RestartAction)
+        panel->RestartAction = Bind(this, &GameSecondBaseUI::RestartGame);
+    if (!panel->GoNextAction)
+        panel->GoNextAction = Bind(this, &GameSecondBaseUI::FinishGame);
+    // Without a panel the pupil could not go on.
+    const std::string& own = DataGameBase->GameEventData->GameOverUIName;
+    const bool isThere = !own.empty() && KiteResManager::Instance()->LoadUiPrefab(own);
+    UIHelp::OpenCommonUI(std::make_shared<OpenNewGameOverParams>(isThere ? own : UIName::GameOverTip, panel));
+}
+
+void GameSecondBaseUI::RestartGame()
+{
+    GameLogic->ResetGame();
+    InitUI(DataBase);
+    PlayStartAudio();
+}
+
+void GameSecondBaseUI::FinishGame()
+{
+    ThisQIsOver = true;
+    GameLogic->Series()->NowIndex = DataGameBase->GetQNum() - 1;
+    QuestionSuccess();
+}
+
+}

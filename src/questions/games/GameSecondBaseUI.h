@@ -1,0 +1,37 @@
+#pragma once
+#include "data/GameData.h"
+#include "lesson/QSimpleBaseUI.h"
+
+namespace QuillbayTemplate {
+
+class GameLogicBase;
+struct OverPanel;
+
+// The base of the games' screens. They are pages of a game container, or stand alone: Build() finds the same either
+// way, also when the next game of the kind takes the screen that is there. PlayStartAudio() then begins the game.
+class GameSecondBaseUI : public QSimpleBaseUI {
+    HAS_FIELDS
+public:
+    Shared<QuillbayTemplate::DataGameBase> DataGameBase; // the game
+    Ptr<GameLogicBase> GameLogic;
+
+    using QSimpleBaseUI::InitUI;
+    void InitUI(Shared<QuillbayTemplate::DataBase> data) override;
+    std::string GetBgName() override;
+
+protected:
+    template<class T>
+    Shared<T> Settings() const // of the game; those of a new T when it has none of this kind
+    {
+        const Shared<T> own = DataGameBase->GameEventData.As<T>();
+        return own ? own : Shared<T>(std::make_shared<T>());
+    }
+
+    // The game's end: how it went, and whether to play again. Where the panel doesn't say what happens then,
+    // RestartGame() or FinishGame() does.
+    void OpenOverTip(Shared<OverPanel> panel);
+    virtual void RestartGame();
+    void FinishGame(); // with all of its questions, and the lesson goes on; QuestionSuccess() leads to the next of them
+};
+
+}

@@ -1,0 +1,360 @@
+#include "engine/core/Random.h"
+#include "engine/motion/Figure.h"
+#include "engine/ui/AlphaGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/Text.h"
+#include "foundation/UIName.h"
+#include "lesson/LogicMng.h"
+#include "lessons/Lesson.h"
+#include "questions/fun/CatchDollMgr.h"
+#include "questions/fun/EnterDragModuleUI.h"
+#include "questions/fun/EnterModuleUI.h"
+#include "questions/fun/FunLeadingEduCatchDoll.h"
+#include "questions/fun/FunScene.h"
+#include "questions/fun/FunSelectCourseUI.h"
+
+namespace QuillbayTemplate {
+namespace {
+
+class FunTest : public LessonTest {
+protected:
+    // An activity whose questions are the given words, and an ordinary question after it.
+    void Begin(const std::string& page, const std::string& resources, const std::vector<std::string>& words = { "大" })
+    {
+        std::string questions;
+        for (const std::string& word : words) {
+            questions += Format(R"({0}{"DataClassName": "DataSingleSelect", "LogicClassName": "LeadingEduLogic",
+                "PrefabName": "{1}", "QType": "1", "ConfigAnswer": "{2}", "OptionDataList": [{"Option": "{2}"}]})",
+                questions.empty() ? "" : ",", page, word);
+        }
+        StartLesson(Format(R"({"DataClassName": "FunLeadingEduData", "LogicClassName": "FunLeadingEduLogic",
+            "PrefabName": "QTypePrefab/FunLeadingEduUI", "FunEventData": {"StartTsAudio": "tapTheGifts",
+            "BgAudio": "meadowMusic", "ResourcesListData": [{0}]}, "QuestionList": [{1}]})",
+            resources, questions));
+    }
+    void StartLesson(const std::string& activity)
+    {
+        Start(Format(R"({"WorkList": [{"Data": {0}}, {"Data": {"DataClassName": "DataSimple", "LogicClassName":
+            "SingleLogic", "PrefabName": "SimplePrefab/SinglePictureUI", "QType": "1", "PanelType": "4",
+            "ConfigAnswer": "after", "OptionDataList": [{"Option": "after"}, {"Option": "other"}]}}]})",
+            activity));
+    }
+    static std::string Thing(int type, const std::string& figure, const std::string& position, const char* more = "")
+    {
+        return Format(R"({"ResourcesType": {0}, "SourceType": 1, "ResourcePath": "Figures/Games/{1}",
+            "Position": "{2}"{3}})",
+            type, figure, position, more);
+    }
+    template<class T>
+    Ptr<T> Page() const
+    {
+        return Top() ? Top()->GetNowShowUI().As<T>() : nullptr;
+    }
+    bool ComesAfter(Seconds atMost = 60s)
+    {
+        return PlayUntil(
+            [] { return Pupil::Question() && Pupil::Question()->SimpleData->ConfigAnswer == "after"; }, atMost);
+    }
+    Ptr<Node> Item(int index) const { return &Page<QFunSecondBaseUI>()->Scene()->ItemList[index]->GetNode(); }
+    float Word() const { return Page<EnterUI>()->ShowAnswerGroup->alpha; }
+    std::vector<std::string> Music() const
+    {
+        std::vector<std::string> heard = Playing();
+        std::erase_if(heard, [](const std::string& name) { return name != "meadowMusic"; });
+        return heard;
+    }
+
+    const std::string rabbit = Thing(1, "rabbit", "-60000&-30000", R"(, "idleAnimationList": {"0": [{"AniName": "idle",
+        "LoopTime": -1}]}, "endAnimationList": {"0": [{"AniName": "cheer"}]})");
+    const std::string hand = Thing(1, "hand", "", R"(, "rightAnswerAnimationList": {"0": [{"AniName": "tap"}]})");
+    const std::string twoSteps = R"(, "rightAnswerAnimationList": {"0": [{"AniName": "wobble"}, {"AniName": "open"}]})";
+    const std::string gifts = Thing(2, "gift", "", twoSteps.c_str()) + "," + Thing(2, "gift", "", twoSteps.c_str())
+        + R"(,{"ResourcesType": 6, "Position": "0&-20000"}, {"ResourcesType": 6, "Position": "40000&-20000"})";
+};
+
+TEST_F(FunTest, ThingsAreTappedStepByStep)
+{
+    Begin("EnterModuleUI", rabbit + "," + hand + "," + gifts, { "大", "小" });
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+    const Ptr<EnterModuleUI> page = Page<EnterModuleUI>();
+    const Ptr<Node> first = Item(0), second = Item(1), pointer = &page->Scene()->Guide(1)->GetNode();
+    EXPECT_EQ(second->LocalPosition(), Vec3(400, -200));
+    EXPECT_EQ(Music().size(), 1u);
+    EXPECT_FALSE(pointer->IsShown());
+
+    Tap(*first);
+    Tap(*first); // it is not ready again
+    Play(0.3s);
+    EXPECT_EQ(page->ShowOption->GetText(), "大");
+    EXPECT_EQ(Word(), 1);
+    EXPECT_EQ(first->Get<Figure>()->Current()->name, "wobble");
+    Play(0.8s);
+    EXPECT_EQ(Word(), 0);
+    Play(2.2s);
+    EXPECT_TRUE(pointer->IsShown()) << "nobody has touched anything for three seconds";
+    EXPECT_EQ(pointer->LocalPosition(), first->LocalPosition()) << "that one was begun";
+    Picture("fun-tap-hint");
+    Play(1.5s);
+    EXPECT_FALSE(pointer->IsShown());
+    Tap(*first);
+    Play(1s);
+    Tap(*first);
+    EXPECT_EQ(Word(), 0) << "it has done all that it does";
+
+    Answer(true);
+    ASSERT_TRUE(PlayUntil([this] { return IsOpen(UIName::StarPanel); }));
+    ASSERT_TRUE(PlayUntil([page] { return !page || page->ShowOption->GetText() == "小"; }));
+    ASSERT_EQ(Page<EnterModuleUI>(), page) << "one page plays all questions";
+    EXPECT_EQ(page->WholeLogic->GetQuestionType(), QuillbayConstant::FunNowType::End);
+    Answer(true);
+    EXPECT_TRUE(ComesAfter());
+    EXPECT_FALSE(page);
+    EXPECT_TRUE(Music().empty());
+}
+
+TEST_F(FunTest, ThingsGoOnOnlyWhileTheyAreHeld)
+{
+    const std::string egg = R"(, "rightAnswerAnimationList": {"0": [{"AniName": "hatch"}]})";
+    Begin(
+        "EnterPressUI", hand + "," + Thing(2, "egg", "-40000&0", egg.c_str()) + "," + Thing(2, "egg", "", egg.c_str()));
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+    const Ptr<Node> egg1 = Item(0), egg2 = Item(1);
+    EXPECT_EQ(egg1->LocalPosition(), Vec3(-400, 0));
+    const auto at = [&] { return egg1->Get<Figure>()->Current()->time; };
+    const Vec2 place = PixelOf(*egg1);
+
+    Pointer::Press(place, 0);
+    Play(1s);
+    EXPECT_EQ(Word(), 1);
+    Pointer::Press(PixelOf(*egg2), 1);
+    Play(0.5s);
+    Pointer::Release(place, 0);
+    Play(0.5s);
+    EXPECT_EQ(Word(), 0) << "the last one that moves decides";
+    const double held = at();
+    EXPECT_NEAR(held, 1.5, 0.1);
+    Play(1s);
+    EXPECT_EQ(at(), held);
+    Pointer::Press(place, 0);
+    Play(0.5s);
+    EXPECT_NEAR(at(), held + 0.5, 0.1) << "it goes on from there";
+    Picture("fun-press");
+    Play(1s);
+    EXPECT_TRUE(ComesAfter()) << "both have hatched";
+    Pointer::Release(place, 0);
+    Pointer::Release(place, 1);
+}
+
+TEST_F(FunTest, ThingsAreDraggedToTheirOwners)
+{
+    const std::string one = R"(, "rightAnswerAnimationList": {"0": [{"AniName": "cheer"}]})";
+    const std::string two = R"(, "rightAnswerAnimationList": {"0": [{"AniName": "cheer"}, {"AniName": "idle"}]})";
+    Begin("EnterDragModuleUI",
+        Thing(7, "hand", "", R"(, "LayerNum": 2)") + "," + Thing(1, "bear", "-70000&-30000", one.c_str()) + ","
+            + Thing(1, "rabbit", "70000&-30000", two.c_str())
+            + R"(, {"ResourcesType": 2, "ResourcePath": "Course/apple"}, {"ResourcesType": 2, "ResourcePath": "Course/carrot"},
+                {"ResourcesType": 2, "ResourcePath": "Course/carrot"}, {"ResourcesType": 6, "Position": "30000&0"},
+                {"ResourcesType": 6, "Position": "-30000&0"}, {"ResourcesType": 6, "Position": "0&0"})");
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+    const Ptr<EnterDragModuleUI> page = Page<EnterDragModuleUI>();
+    const Ptr<Node> apple = Item(0), carrot = Item(1), other = Item(2), bear = &page->Scene()->Guide(0)->GetNode(),
+                    rabbit = &page->Scene()->Guide(1)->GetNode();
+
+    Drag(*apple, Vec2(300, -300));
+    EXPECT_EQ(apple->LocalPosition(), Vec3(300, 0)) << "it does not belong to the rabbit";
+    const Vec2 hold = PixelOf(*apple);
+    Pointer::Press(hold, 0);
+    Frames(2);
+    Pointer::Move(hold + Vec2(0, 60), 0);
+    Frames(2);
+    Drag(*carrot, Vec2(0, 200));
+    EXPECT_EQ(carrot->LocalPosition(), Vec3(-300, 0)) << "one at a time";
+    Pointer::Release(hold, 0);
+    Frames(2);
+
+    Play(3.5s);
+    Picture("fun-drag-hint");
+    EXPECT_TRUE(page->Scene()->Decorations[0]->GetNode().IsShown());
+    Drag(*apple, *bear);
+    EXPECT_FALSE(apple->IsShown());
+    Play(0.3s);
+    EXPECT_EQ(bear->Get<Figure>()->Current()->name, "cheer");
+    EXPECT_EQ(Word(), 1);
+    Picture("fun-drag");
+    Drag(*carrot, *rabbit);
+    Drag(*other, *rabbit);
+    Play(0.3s);
+    EXPECT_EQ(rabbit->Get<Figure>()->Current()->name, "idle") << "its second joy";
+    EXPECT_TRUE(ComesAfter());
+}
+
+TEST_F(FunTest, TheClawFetchesADollForEachWord)
+{
+    Begin("FunLeadingEduCatchDoll",
+        Thing(1, "rabbit", "70000&-40000", R"(, "rightAnswerAnimationList": {"0": [{"AniName": "cheer"}]})")
+            + R"(, {"ResourcesType": 2, "Position": "-50000&-15700"})",
+        { "大", "小" });
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+    const Ptr<FunLeadingEduCatchDoll> page = Page<FunLeadingEduCatchDoll>();
+    const Ptr<CatchDollMgr> machine = page->catchDollMgr;
+    const Ptr<Node> doll = machine->boxesRoot->Child(0);
+    Play(5s);
+    EXPECT_TRUE(doll->IsShown()) << "it waits for the child";
+    Tap(machine->catchDollButton->GetNode());
+    Tap(machine->catchDollButton->GetNode());
+    EXPECT_FALSE(machine->catchDollButton->interactable);
+    ASSERT_TRUE(PlayUntil([doll, machine] { return doll->Parent() == machine->hookTargetParent; }));
+    Play(0.4s);
+    Picture("fun-claw");
+    ASSERT_TRUE(PlayUntil([machine] { return machine->catchDollButton->interactable; }));
+    EXPECT_FALSE(doll->IsShown());
+    Picture("fun-claw-word");
+    EXPECT_EQ(page->showTextTxt->GetText(), "大");
+    Tap(machine->catchDollButton->GetNode());
+    ASSERT_TRUE(PlayUntil([page] { return page->showTextTxt->GetText() == "小"; }, 3s));
+    ASSERT_TRUE(PlayUntil([machine] { return machine->catchDollButton->interactable; })) << "there is no other doll";
+    Tap(machine->catchDollButton->GetNode());
+    EXPECT_TRUE(ComesAfter());
+}
+
+// Eight lessons are a theme.
+TEST_F(FunTest, TheSceneBetweenThemesFollowsTheLesson)
+{
+    const std::string four
+        = R"({"0": [{"AniName": "idle"}, {"AniName": "run"}, {"AniName": "run"}, {"AniName": "idle"}]})";
+    const std::string turns = ", \"idleAnimationList\": " + four + ", \"rightAnswerAnimationList\": " + four;
+    struct {
+        int lesson;
+        bool isTheme;
+        int index;
+    } const cases[]
+        = { { 1, true, 0 }, { 2, false, 0 }, { 8, false, 1 }, { 9, true, 1 }, { 33, true, 0 }, { 25, true, 3 } };
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(expected.lesson);
+        Start(Format(R"({"CourseName": "U1L{0}", "WorkList": [{"Data": {"DataClassName": "FunDataSelectCourse",
+            "LogicClassName": "FunSelectCourseLogic", "PrefabName": "QTypePrefab/FunSelectCourseUI", "FunEventData":
+            {"ResourcesListData": [{"ResourcePath": "meadowBg"}, {"ResourcePath": "startBg"}, {1}, {2}]},
+            "QuestionList": [{"LogicClassName": "SelectCourseLogic", "PrefabName": "FunSelectCourseSecondUI"}]}}]})",
+            expected.lesson, Thing(1, "rabbit", "", turns.c_str()), Thing(1, "bear", "", turns.c_str())));
+        Frames();
+        const Ptr<FunSelectCourseSecondUI> page = Page<FunSelectCourseSecondUI>();
+        const auto background = [this] { return Top()->GetNode().AllBelow<Image>()[0]->GetSprite()->name; };
+        EXPECT_EQ(page->IsTheme, expected.isTheme);
+        EXPECT_EQ(page->ThemeAniIndex, expected.index);
+        EXPECT_EQ(page->MainPanel->IsShown(), expected.isTheme);
+        EXPECT_EQ(background(), expected.isTheme ? "meadowBg" : "startBg");
+        ASSERT_TRUE(PlayUntil([page] { return page->SecondPanel->LocalPosition().x == 0; }));
+        Play(0.1s);
+        EXPECT_EQ(background(), "startBg");
+        Picture("fun-theme");
+        EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+        OpenStage();
+    }
+}
+
+TEST_F(FunTest, WhoNeverBeginsIsHelped)
+{
+    const std::string egg = Thing(2, "egg", "", R"(, "rightAnswerAnimationList": {"0": [{"AniName": "hatch"}]})");
+    const std::pair<const char*, std::string> activities[]
+        = { { "EnterModuleUI", rabbit + "," + hand + "," + gifts }, { "EnterPressUI", egg + "," + egg },
+              { "EnterDragModuleUI", rabbit + "," + gifts }, { "FunLeadingEduCatchDoll", rabbit } };
+    for (const auto& [page, resources] : activities) {
+        SCOPED_TRACE(page);
+        Begin(page, resources);
+        EXPECT_TRUE(ComesAfter(120s));
+        Logged("places for 0 of 1 dolls");
+        OpenStage();
+    }
+}
+
+// Lessons are written by people, and figures get lost.
+TEST_F(FunTest, ThinDataDoNotHoldUpTheLesson)
+{
+    const std::string lost = Thing(2, "lost", "", twoSteps.c_str());
+    struct {
+        std::string resources;
+        std::vector<const char*> complaints;
+    } const cases[] = {
+        { "", { "nothing to be set going" } },
+        { rabbit, { "nothing to be set going" } },
+        { gifts, {} },
+        { Thing(2, "gift", ""), {} }, // without a single step
+        { lost, { "lost", "nothing to be set going" } },
+        { gifts + "," + lost, { "lost" } },
+        { R"({"ResourcesType": 2, "ResourcePath": "Course/apple", "Position": "0&0"})", {} },
+    };
+    for (const auto& thin : cases) {
+        SCOPED_TRACE(thin.resources);
+        Begin("EnterModuleUI", thin.resources);
+        if (thin.complaints.empty() || thin.resources.find("gift") != std::string::npos)
+            Answer(true);
+        EXPECT_TRUE(ComesAfter());
+        for (const char* complaint : thin.complaints)
+            EXPECT_TRUE(Logged(complaint)) << complaint;
+        OpenStage();
+        Play(1s);
+    }
+
+    const char* const broken[] = {
+        R"({"DataClassName": "FunLeadingEduData", "LogicClassName": "FunLeadingEduLogic", "FunEventData": null,
+            "PrefabName": "QTypePrefab/FunLeadingEduUI", "QuestionList": null})",
+        R"({"DataClassName": "FunLeadingEduData", "LogicClassName": "FunSingleAutoLogic",
+            "PrefabName": "QTypePrefab/FunSingleAutoSelectUI", "QuestionList": [{"PrefabName": "EnterModuleUI"}]})",
+        R"({"DataClassName": "DataSimple", "LogicClassName": "FunDrawLogic", "PrefabName": "QTypePrefab/FunDrawUI"})",
+    };
+    for (const char* activity : broken) {
+        SCOPED_TRACE(activity);
+        StartLesson(activity);
+        EXPECT_TRUE(ComesAfter());
+        EXPECT_TRUE(Logged("an activity has no question"));
+        OpenStage();
+    }
+}
+
+TEST_F(FunTest, ActivitiesFollowEachOther)
+{
+    const std::string activity = Format(R"({"Data": {"DataClassName": "FunLeadingEduData", "LogicClassName":
+        "FunLeadingEduLogic", "PrefabName": "QTypePrefab/FunLeadingEduUI", "FunEventData": {"ResourcesListData":
+        [{"ResourcePath": "meadowBg"}, {0}]}, "QuestionList": [{"LogicClassName": "LeadingEduLogic", "PrefabName":
+        "EnterModuleUI"}]}})",
+        Thing(2, "gift", ""));
+    Start(Format(R"({"WorkList": [{0}, {0}, {0}]})", activity));
+    for (int i = 0; i < 3; ++i) {
+        ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+        EXPECT_EQ(Top()->GetNode().Find("Background")->Get<Image>()->GetSprite()->name, "meadowBg");
+        EXPECT_EQ(At("ui/shown/QuestionSimpleMgr").Children().size(), 2u);
+        Answer(true);
+        ASSERT_TRUE(PlayUntil([i] { return LogicMng::Instance()->NowIndex() == i + 1; }));
+    }
+    EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+}
+
+// Whatever is touched, and whenever the lesson goes on without it.
+TEST_F(FunTest, NothingIsLeftOfAnActivityThatIsInterrupted)
+{
+    for (const Seconds time : std::vector<Seconds> { 0.1s, 1.2s, 4s, 7s, 9s, 14s }) {
+        SCOPED_TRACE(time.count());
+        Begin("EnterModuleUI", rabbit + "," + hand + "," + gifts, { "大", "小" });
+        const double end = Clock::Time() + time.count();
+        while (Clock::Time() < end) {
+            const Vec2 size = Screen::Size();
+            for (int finger = 0; finger < 3; ++finger) {
+                const Vec2 place { size.x * float(RandomFraction()), size.y * float(RandomFraction()) };
+                RandomFraction() < 0.5 ? Pointer::Press(place, finger) : Pointer::Release(place, finger, true);
+            }
+            Frames();
+        }
+        for (int finger = 0; finger < 3; ++finger)
+            Pointer::Release({}, finger, true);
+        LogicMng::Instance()->StartNextQuestion();
+        EXPECT_TRUE(ComesAfter());
+        EXPECT_TRUE(Music().empty());
+        Play(9s);
+        EXPECT_EQ(LogicMng::Instance()->NowIndex(), 1);
+        OpenStage();
+    }
+}
+
+}
+}

@@ -1,0 +1,195 @@
+#include "data/GameDataContainer.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "foundation/UIName.h"
+#include "lesson/GameOverTipUI.h"
+#include "lesson/LogicMng.h"
+#include "lessons/Lesson.h"
+#include "questions/games/GameContainerLogic.h"
+#include "questions/games/GameResLoadPanel.h"
+#include "questions/games/GameSecondBaseUI.h"
+#include "questions/games/GameSingleLogic.h"
+#include "screens/elements/Children.h"
+
+namespace QuillbayTemplate {
+namespace {
+
+// A game as its engineer writes it. The record:
+struct BubbleData : GameEventData {
+    HAS_FIELDS
+    int Points = 0;
+};
+FIELDS(BubbleData, GameEventData, Points)
+
+// … the page, with its rules: of some bubbles with words, the right one is to be popped.
+class BubbleUI final : public GameSecondBaseUI {
+    HAS_FIELDS
+public:
+    Ptr<Node> Bubbles, Bubble;
+    Ptr<GameResLoadPanel> Loading;
+
+    void Build() override
+    {
+        Loading->InitUIData(this, {});
+        Ask();
+    }
+    Task<> PlayStartAudio() override
+    {
+        co_await Loading->StartProgress();
+        IsCanCtrl = true;
+    }
+
+private:
+    void Ask()
+    {
+        const auto& options = GameLogic->Series()->GetSimpleData(-1)->OptionDataList;
+        const auto bubbles = Utils::AddChildrenInLayoutGroup<Button>(Bubbles, Bubble, int(options.size()));
+        for (size_t i = 0; i < options.size(); ++i) {
+            bubbles[i]->GetNode().SetName(options[i]->Option);
+            bubbles[i]->click.RemoveAll();
+            bubbles[i]->click.Add(On(this, [this, option = options[i]] { Pop(option->IsAnswer); }));
+        }
+    }
+    void Pop(bool isRight)
+    {
+        GameLogic->QuestionOverOne(isRight);
+        GameLogic->AddScore(isRight ? Settings<BubbleData>()->Points : 0);
+        if (GameLogic->Series()->GetSimpleData(-1))
+            return Ask();
+        const auto end = std::make_shared<OverPanel>();
+        end->ScoreNum = ToText(GameLogic->Score);
+        OpenOverTip(end);
+    }
+};
+FIELDS(BubbleUI, GameSecondBaseUI, Bubbles, Bubble, Loading)
+
+// … and a logic of its own, if it counts what others don't.
+class BubbleContainerLogic final : public GameContainerLogic {
+    HAS_FIELDS
+    const char* PlayedBy() const override { return "SingleLogic"; }
+};
+FIELDS(BubbleContainerLogic, GameContainerLogic)
+
+class GameFrameTest : public LessonTest {
+protected:
+    GameFrameTest()
+    {
+        WriteFile("UI/BubbleUI.xml", R"(<Node name="BubbleUI" anchors="fill">
+            <BubbleUI Bubbles="Bubbles" Bubble="/UI/Bubble" Loading="Loading"/>
+            <Node name="Bubbles" size="1200, 300"><Row childWidth="Preferred"/></Node>
+            <Node name="Loading" use="UI/GameUI/GameLoading"/></Node>)");
+        WriteFile("UI/Bubble.xml", R"(<Node name="Bubble" size="300, 300"><Button/><Image plain="true"/></Node>)");
+    }
+    // A game with a question for each letter; the right bubble is called after it.
+    static std::string Game(
+        const std::string& screen, const std::string& letters, const std::string& more = R"("GameOverUIName": "none")")
+    {
+        std::vector<std::string> questions;
+        for (const char letter : letters) {
+            questions.push_back(Format(R"({"PrefabName": "BubbleUI", "QType": "10001", "PanelType": "1",
+                "OptionDataList": [{"Option": "wrong"}, {"Option": "{0}", "IsAnswer": true}]})",
+                std::string(1, letter)));
+        }
+        return Format(R"({"Data": {"DataClassName": "DataGameBase", "LogicClassName": "GameModeLogic",
+            "PrefabName": "{0}", "GameEventClassName": "BubbleData", "GameEventData": {"Points": 100, {1}},
+            "QuestionList": [{2}]}})",
+            screen, more, Join(questions, ","));
+    }
+    void StartWith(const std::vector<std::string>& games) { Start(Format(R"({"WorkList": [{0}]})", Join(games, ","))); }
+
+    Ptr<BubbleUI> Page() // that can be played
+    {
+        PlayUntil([] { return bool(Pupil::Question()); });
+        return Pupil::Question().As<BubbleUI>();
+    }
+    void Pop(const std::string& bubble) { Tap(*Page()->Bubbles->Find(bubble)); }
+    void Choose(const char* button) { Tap(Format("ui/shown/GameOverTip/Panel/{0}", button)); }
+    std::string Score() { return At("ui/shown/GameOverTip/Panel").GetBelow<Text>()->GetText(); }
+};
+
+TEST_F(GameFrameTest, AGameIsPlayedOnItsOwnScreenAndAsAPage)
+{
+    for (const char* screen : { "BubbleUI", "GameUI/GameUIContainer" }) {
+        OpenStage();
+        StartWith({ Game(screen, "ab"), Game(screen, "c") });
+        ASSERT_TRUE(PlayUntil([] { return UIBaseManager::Instance()->Stack().size() == 1; }));
+        Play(2s);
+        EXPECT_FALSE(Pupil::Question()) << "it loads";
+        Picture("game-loading");
+        const Ptr<BubbleUI> first = Page();
+        Pop("a");
+        Pop("wrong");
+        EXPECT_EQ(Score(), "100");
+        Choose("PlayAgain");
+        Pop("a");
+        Pop("b");
+        EXPECT_EQ(Score(), "200") << "from the beginning";
+        const Ptr<BaseUI> shown = UIBaseManager::Instance()->Stack()[0];
+        Choose("Continue");
+        const Ptr<BubbleUI> second = Page();
+        EXPECT_EQ(UIBaseManager::Instance()->Stack()[0], shown) << "the next game of the kind takes the same screen";
+        EXPECT_EQ(second == first, shown == first) << "a container slides a new page in";
+        EXPECT_TRUE(second->Bubbles->Find("c"));
+        Pop("c");
+        EXPECT_EQ(Score(), "100");
+        Choose("Continue");
+        EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+    }
+}
+
+TEST_F(GameFrameTest, AGameThatCannotBePlayedIsLeftOut)
+{
+    const std::string game = Game("BubbleUI", "a"), inside = Game("GameUI/GameUIContainer", "a");
+    StartWith({ Replace(game, "BubbleUI\", \"GameEvent", "Nowhere\", \"GameEvent"),
+        Replace(inside, R"({"PrefabName": "BubbleUI")", R"({"PrefabName": "Nowhere")"),
+        Game("GameUI/GameUIContainer", ""), Replace(game, "DataGameBase", "DataSimple"), Game("BubbleUI", "z") });
+    ASSERT_TRUE(Page());
+    EXPECT_TRUE(Page()->Bubbles->Find("z"));
+    EXPECT_TRUE(Logged("there is no screen Nowhere"));
+    EXPECT_TRUE(Logged("cannot open: there is no page Nowhere"));
+    EXPECT_TRUE(Logged("cannot open: there is no question in it"));
+    EXPECT_TRUE(Logged("an entry is left out: GameModeLogic cannot play its kind"));
+    for (int i = 0; i < 4; ++i)
+        EXPECT_FALSE(LogicMng::Instance()->AiContainerData()->WorkList[i]->Data->LogicBase) << i;
+}
+
+TEST_F(GameFrameTest, AGameMayHaveALogicOfItsOwn)
+{
+    StartWith({ Game("BubbleUI", "ab") });
+    Page();
+    const Own<BubbleContainerLogic> logic = Make<BubbleContainerLogic>();
+    const Shared<DataBase> game = LogicMng::Instance()->GetNowUseDataBase();
+    game->LogicBase = logic;
+    logic->StartLogic(game);
+    EXPECT_EQ(Page()->GameLogic, logic.Get());
+    EXPECT_EQ(
+        LogicMng::Instance()->FindLogic("SingleLogic").As<SimpleBaseLogic>()->CurrentData->GetAnswer()->Option, "a");
+    Pop("a");
+    Pop("b");
+    Choose("Continue");
+    EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+}
+
+TEST_F(GameFrameTest, TheLogicKnowsHowFarTheGameIs)
+{
+    StartWith({ Game("BubbleUI", "abc") });
+    Page();
+    const Ptr<GameLogicBase> game = Pupil::Question().As<BubbleUI>()->GameLogic;
+    const Own<GameSingleLogic> question = Make<GameSingleLogic>();
+    std::string seen;
+    for (const bool isRight : { true, true, false }) {
+        const Shared<DataSimple> asked = game->Series()->GetSimpleData(-1);
+        question->StartLogic(asked);
+        question->SetPlace(*game->Series());
+        EXPECT_EQ(question->CheckResult(asked->OptionDataList[isRight]), isRight);
+        seen += Format("{0} {1}{2} {3}, ", ToText(game->GetQuestionType()), question->GetSubQIndex(),
+            question->GetSubQFinish() ? " last" : "", question->GetStarNum());
+        game->QuestionOverOne(isRight);
+    }
+    EXPECT_EQ(seen, "Start 0 3, Playing 1 3, End 2 last 1, ");
+    EXPECT_EQ(game->RightNum, 2);
+    EXPECT_EQ(game->ErrorNum, 1);
+}
+
+}
+}
