@@ -1,0 +1,40 @@
+#pragma once
+#include "lesson/SingleLogic.h"
+#include "questions/reading/ReadFollowLogic.h"
+
+namespace QuillbayTemplate {
+
+// For a question that a game asks on its own screen: no other one opens, and the reports tell its place in the game.
+template<class Logic>
+class InGame : public Logic {
+public:
+    int NowAnswerIndex = 0;
+    bool QGroupIsFinish = false; // it is the last one
+
+    void SetPlace(int index, int count)
+    {
+        NowAnswerIndex = index;
+        QGroupIsFinish = index + 1 == count;
+    }
+    void OpenUI(Shared<DataBase>) override { }
+    int GetSubQIndex() override { return NowAnswerIndex; }
+    bool GetSubQFinish() override { return QGroupIsFinish; }
+};
+
+// Every choice is reported, the wrong ones, too.
+class GameSingleLogic : public InGame<SingleLogic> {
+    HAS_FIELDS
+public:
+    bool CheckResult(Shared<OptionData> optionData) override;
+    std::string GetIsRight() override { return _curSelectOption && _curSelectOption->IsAnswer ? "1" : "0"; }
+    int GetStarNum() override { return GetIsRight() == "1" ? 3 : 1; }
+};
+
+class GameReadFollowLogic : public InGame<ReadFollowLogic> {
+    HAS_FIELDS
+public:
+    std::string GetIsRight() override { return GetScore() >= 70 ? "1" : "0"; }
+    Shared<ReportPreviewData> GetReportPreviewData() override;
+};
+
+}
