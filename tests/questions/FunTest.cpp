@@ -13,6 +13,7 @@
 #include "questions/fun/FunLeadingEduCatchDoll.h"
 #include "questions/fun/FunScene.h"
 #include "questions/fun/FunSelectCourseUI.h"
+#include "questions/fun/SingleWordGuideCtrl.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -72,6 +73,39 @@ protected:
     const std::string gifts = Thing(2, "gift", "", twoSteps.c_str()) + "," + Thing(2, "gift", "", twoSteps.c_str())
         + R"(,{"ResourcesType": 6, "Position": "0&-20000"}, {"ResourcesType": 6, "Position": "40000&-20000"})";
 };
+
+// It is mirrored, never upside down; only at its entrance it keeps its stand.
+TEST_F(FunTest, GuidesLookWhereTheyGo)
+{
+    Show("<Node name='screen'><BaseUI/><Node name='guide'><SingleWordGuideCtrl/></Node></Node>");
+    const Ptr<SingleWordGuideCtrl> guide = At("screen/guide").Get<SingleWordGuideCtrl>();
+    const auto data = std::make_shared<TemplateResourcesData>();
+    data->ResourcePath = "Figures/Games/rabbit";
+    data->SourceType = QuillbayConstant::SourceType::Spine;
+    const auto way = std::make_shared<SpineAniData>();
+    way->PathData = std::make_shared<PathData>();
+    way->PathData->PathDataList = { "-10000&0" };
+    way->PathData->DurationTime = 1;
+    data->startAnimationList["0"] = data->idleAnimationList["0"] = { way };
+    guide->Init(data, At("screen").Get<BaseUI>());
+
+    guide->PlayMoveIn();
+    Play(0.5s);
+    EXPECT_EQ(guide->GetNode().Scale(), Vec3(1, 1, 1));
+    Play(0.6s);
+    const Task<> idle = guide->PlayIdleAni();
+    Play(0.5s);
+    EXPECT_EQ(guide->GetNode().Scale(), Vec3(-1, 1, 1));
+    Play(0.6s);
+    EXPECT_TRUE(idle.IsDone());
+    EXPECT_EQ(guide->GetNode().LocalPosition(), Vec3(-200, 0));
+    const Task<> hop = guide->PlaySuccessAni();
+    Play(0.4s);
+    EXPECT_GT(guide->GetNode().LocalPosition().y, 15);
+    Play(0.2s);
+    EXPECT_TRUE(hop.IsDone());
+    EXPECT_EQ(guide->GetNode().LocalPosition(), Vec3(-200, 0));
+}
 
 TEST_F(FunTest, ThingsAreTappedStepByStep)
 {
@@ -307,7 +341,7 @@ TEST_F(FunTest, ThinDataDoNotHoldUpTheLesson)
         SCOPED_TRACE(activity);
         StartLesson(activity);
         EXPECT_TRUE(ComesAfter());
-        EXPECT_TRUE(Logged("an activity has no question"));
+        EXPECT_TRUE(Logged("is left out"));
         OpenStage();
     }
 }
@@ -333,26 +367,37 @@ TEST_F(FunTest, ActivitiesFollowEachOther)
 // Whatever is touched, and whenever the lesson goes on without it.
 TEST_F(FunTest, NothingIsLeftOfAnActivityThatIsInterrupted)
 {
-    for (const Seconds time : std::vector<Seconds> { 0.1s, 1.2s, 4s, 7s, 9s, 14s }) {
-        SCOPED_TRACE(time.count());
-        Begin("EnterModuleUI", rabbit + "," + hand + "," + gifts, { "大", "小" });
-        const double end = Clock::Time() + time.count();
-        while (Clock::Time() < end) {
+    const std::string scene = rabbit + "," + hand + "," + gifts + "," + Thing(7, "hand", "");
+    for (const char* page :
+        { "EnterModuleUI", "EnterPressUI", "EnterDragModuleUI", "FunLeadingEduCatchDoll", "FunSelectCourseSecondUI" }) {
+        for (const Seconds time : std::vector<Seconds> { 1.2s, 9s }) {
+            SCOPED_TRACE(Format("{0} {1}", page, time.count()));
+            Begin(page, scene, { "大", "小", "人" });
             const Vec2 size = Screen::Size();
-            for (int finger = 0; finger < 3; ++finger) {
+            const double end = Clock::Time() + time.count();
+            for (; Clock::Time() < end && LogicMng::Instance()->NowIndex() == 0; Frames()) {
                 const Vec2 place { size.x * float(RandomFraction()), size.y * float(RandomFraction()) };
-                RandomFraction() < 0.5 ? Pointer::Press(place, finger) : Pointer::Release(place, finger, true);
+                const int finger = RandomNumber(0, 2);
+                switch (RandomNumber(0, 2)) {
+                case 0:
+                    Pointer::Press(place, finger);
+                    break;
+                case 1:
+                    Pointer::Move(place, finger);
+                    break;
+                default:
+                    Pointer::Release(place, finger, true);
+                }
             }
-            Frames();
+            Pointer::LetGo();
+            if (LogicMng::Instance()->NowIndex() == 0)
+                LogicMng::Instance()->StartNextQuestion();
+            EXPECT_TRUE(ComesAfter());
+            EXPECT_TRUE(Music().empty());
+            Play(3s);
+            EXPECT_EQ(LogicMng::Instance()->NowIndex(), 1);
+            OpenStage();
         }
-        for (int finger = 0; finger < 3; ++finger)
-            Pointer::Release({}, finger, true);
-        LogicMng::Instance()->StartNextQuestion();
-        EXPECT_TRUE(ComesAfter());
-        EXPECT_TRUE(Music().empty());
-        Play(9s);
-        EXPECT_EQ(LogicMng::Instance()->NowIndex(), 1);
-        OpenStage();
     }
 }
 

@@ -12,13 +12,10 @@ FIELDS(EnterDragModuleUI, EnterUI)
 
 // ---- A thing
 
-void EnterDragItemCtrl::Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemplate::OptionData> optionData,
-    Ptr<QuillbayTemplate::BaseUI> baseUI)
+void EnterDragItemCtrl::Reset()
 {
-    EnterItemCtrl::Init(std::move(resData), std::move(optionData), baseUI);
     isGiven = false;
     grip.reset();
-    PlayMoveInAni();
 }
 
 Ptr<EnterDragModuleUI> EnterDragItemCtrl::Board() const { return BaseUI.As<EnterDragModuleUI>(); }

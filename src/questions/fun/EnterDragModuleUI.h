@@ -14,9 +14,7 @@ public:
     Vec3 InitPos; // where it lies at first, and whenever it is let go
     bool isGiven = false;
 
-    using EnterItemCtrl::Init;
-    void Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemplate::OptionData> optionData,
-        Ptr<QuillbayTemplate::BaseUI> baseUI) override;
+    void Reset() override;
     bool CheckIsHitOver() const override { return isGiven; }
 
     void OnBeginDrag(const PointerEvent& event) override;

@@ -17,6 +17,14 @@ FIELDS(EnterUI, QFunSecondBaseUI, ShowOption, ShowAnswerGroup, hintGuide)
 
 // ---- A thing
 
+void EnterItemCtrl::Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemplate::OptionData> optionData,
+    Ptr<QuillbayTemplate::BaseUI> baseUI)
+{
+    QwItemBase::Init(std::move(resData), std::move(optionData), baseUI);
+    Reset();
+    PlayMoveInAni();
+}
+
 void EnterItemCtrl::Tell(const char* what) const
 {
     QuillDebug::Log(GetNode().Name() + what + ToText(Clock::RealTime()));

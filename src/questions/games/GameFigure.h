@@ -14,6 +14,7 @@ public:
     enum class Seen { Always, ByBone, BySlot };
 
     void Init(Shared<TemplateResourcesData> resData, Ptr<QuillbayTemplate::BaseUI> baseUI) override;
+    using FunGuideBase::PlayAniList;
     Task<> PlayAniList(SpineAniList animations) override; // ends as cancelled when another play comes
     using FunGuideBase::Carry;
     void Carry(Ptr<Node> load, Seen how);

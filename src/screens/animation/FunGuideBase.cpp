@@ -4,11 +4,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "screens/animation/AniAndPath.h"
-#include "screens/animation/SpineAniPlayCtrl.h"
 
 namespace QuillbayTemplate {
 
 FIELDS(FunGuideBase, ItemBase, MainBody, CtrlPoint, front, catchesTaps)
+ALSO_NAMED(FunGuideBase, GuideItemCtrl)
 
 void FunGuideBase::Init(Shared<TemplateResourcesData> resData, Ptr<QuillbayTemplate::BaseUI> baseUI)
 {
@@ -35,7 +35,7 @@ bool FunGuideBase::CanBeSeen() const
     return IsUseSpine ? bool(SpineAniPlayCtrl->SkeletonAni()->data) : picture && picture->GetSprite();
 }
 
-Task<> FunGuideBase::PlayAniList(SpineAniList aniDatas)
+Task<> FunGuideBase::PlayAniList(SpineAniList aniDatas, float front)
 {
     if (!IsUseSpine)
         co_return;
