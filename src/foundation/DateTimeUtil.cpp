@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/net/Address.h"
 
+#include <cstring>
 #include <ctime>
 #include <stdexcept>
 
@@ -65,6 +66,30 @@ int64_t Utils::GetMillionSeconds() { return Clock::UnixMilliseconds(); }
 std::string Utils::ToGMTString(std::chrono::system_clock::time_point dt)
 {
     return HttpDate(std::chrono::system_clock::to_time_t(dt));
+}
+
+std::string Utils::ToIsoString(system_clock::time_point time)
+{
+    const std::time_t seconds = system_clock::to_time_t(time);
+    std::tm local {};
+    localtime_r(&seconds, &local);
+    char text[32];
+    std::strftime(text, sizeof text, "%Y-%m-%dT%H:%M:%S%z", &local);
+    return std::string(text).insert(22, ":");
+}
+
+bool Utils::ParseIsoString(const std::string& text, system_clock::time_point& time)
+{
+    std::tm read {};
+    const char* rest = strptime(text.c_str(), "%Y-%m-%dT%H:%M:%S", &read);
+    if (!rest)
+        return false;
+    if (*rest == '.')
+        rest += 1 + std::strspn(rest + 1, "0123456789");
+    std::tm zone {};
+    read.tm_isdst = -1; // as the calendar says
+    time = system_clock::from_time_t(strptime(rest, "%z", &zone) ? timegm(&read) - zone.tm_gmtoff : std::mktime(&read));
+    return true;
 }
 
 }

@@ -26,6 +26,9 @@ DateTime SetDay(DateTime dt, int day); // the last one in a month that is too sh
 namespace Utils {
 int64_t GetMillionSeconds(); // since 1970
 std::string ToGMTString(std::chrono::system_clock::time_point dt);
+// "2024-05-01T09:30:00+08:00": the local time, to the second. Without an offset, it is read as the time here.
+std::string ToIsoString(std::chrono::system_clock::time_point time);
+bool ParseIsoString(const std::string& text, std::chrono::system_clock::time_point& time);
 }
 
 }

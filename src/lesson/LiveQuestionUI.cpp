@@ -1,6 +1,5 @@
 #include "lesson/LiveQuestionUI.h"
 
-#include "engine/core/Json.h"
 #include "foundation/events/QuillEventName.h"
 #include "launch/QuillDebug.h"
 
@@ -19,10 +18,12 @@ void LiveQuestionUI::RegisterEventMessage()
 
 // ---- To the others
 
-void LiveQuestionUI::SendMessage(const Record& content, TopicEventSate state, Shared<TemplateMirror> mirror)
+void LiveQuestionUI::SendMessage(
+    const Record& content, TopicEventSate state, Shared<TemplateMirror> mirror, bool isRecord)
 {
     const auto message = std::make_shared<ClassInEvent>(ToJson(content), false);
-    message->qId = SimpleData->QId;
+    message->qId = LiveQuestionId();
+    message->IsRecord = isRecord;
     message->qName = SimpleData->Title;
     message->TopicState = int(state);
     message->TemplateMirror = std::move(mirror);
@@ -43,13 +44,10 @@ void LiveQuestionUI::SendSoundBtnEvent() { SendMessage(SoundBtnEventParams(), To
 
 void LiveQuestionUI::OnReceiveTemplateEvent(Shared<ClassInEvent> message)
 {
-    std::optional<Json> content = message ? ParseJson(message->Data, "a live message") : std::nullopt;
-    if (content && content->is_string()) // some sides quote it twice
-        content = ParseJson(content->get<std::string>(), "a live message");
-    const Json* name = content && content->is_object() ? FindMember(*content, "Name") : nullptr;
-    if (!name)
+    const std::optional<ClassInEvent::Content> content = message ? message->GetContent() : std::nullopt;
+    if (!content)
         return;
-    const std::string kind = TextOf(*content, "Name"), text = content->dump();
+    const auto& [kind, text] = *content;
     if (kind == StartEventParams::ThisClass().Name())
         ReceivedStartBtn(ReadRecord<StartEventParams>(text));
     else if (kind == ClickOptionEventParams::ThisClass().Name())

@@ -22,6 +22,7 @@ public:
     virtual void SetTemplateMirrorStr(Shared<TemplateMirror>) { }
 
     // What the others did.
+    virtual void OnReceiveTemplateEvent(Shared<ClassInEvent> message); // any of the following
     virtual void ReceivedStartBtn(Shared<StartEventParams>) { }
     virtual void ReceivedClickOptionEvent(Shared<ClickOptionEventParams>) { }
     virtual void ReceivedSoundBtnEvent(Shared<SoundBtnEventParams>) { SetSoundBtEvent(); }
@@ -35,9 +36,11 @@ public:
 
     void RegisterEventMessage() override;
 
+protected:
+    void SendMessage(const Record& content, TopicEventSate state, Shared<TemplateMirror> mirror, bool isRecord = true);
+    virtual int64_t LiveQuestionId() const { return SimpleData->QId; } // as the messages name the question
+
 private:
-    void SendMessage(const Record& content, TopicEventSate state, Shared<TemplateMirror> mirror);
-    void OnReceiveTemplateEvent(Shared<ClassInEvent> message);
     void OnSyncTemplateEvent(Shared<ClassInEvent> message);
     void ReceivedTemEnded(const char* reason);
 };

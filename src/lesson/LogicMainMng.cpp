@@ -43,7 +43,7 @@ const LogicPlace logics[] = {
     { "VerticalLineLogic", Homework },
     { "SortWordsLogic", Homework },
     { "ChooseInsertLogic", Homework },
-    { "DragSortLogic", Homework },
+    { "DragSortLogic", Homework | ClassIn },
     { "DragPicLogic", Homework },
     { "WriteFollowLogic", Homework },
     { "WordSwitchCardLogic", Homework },

@@ -28,6 +28,30 @@ Ptr<Tween> Hop(Ptr<Node> node)
         ->Then(MoveYTo(node, y, 0.1s)->SetEase(Eases::InOutCubic));
 }
 
+static void BringForward(Node& node)
+{
+    const Ptr<Canvas> own = node.GetOrAdd<Canvas>();
+    own->SetOverridesSorting(true);
+    for (Ptr<Node> above = node.Parent(); above; above = above->Parent()) {
+        const Ptr<Canvas> around = above->Get<Canvas>();
+        if (!around || !around->OverridesSorting())
+            continue;
+        own->SetLayer(around->Layer());
+        return own->SetOrder(around->Order() + 1);
+    }
+}
+
+Ptr<Tween> FlyInto(Node& card, Ptr<Node> place, Seconds time)
+{
+    Tween::KillAll(card);
+    card.SetParent(place.Get(), Keep::OnScreen);
+    BringForward(card);
+    TurnTo(&card, {}, time);
+    ScaleTo(&card, 1, time + 0.1s)->SetEase(Eases::OutBack);
+    SizeTo(&card, place->Size(), time);
+    return MoveTo(&card, {}, time)->OnEnd(On(&card, [&card] { card.Get<Canvas>()->SetOverridesSorting(false); }));
+}
+
 Ptr<Tween> FadeIn(Node& node)
 {
     const Ptr<AlphaGroup> group = node.GetOrAdd<AlphaGroup>();

@@ -9,6 +9,10 @@ engine::Ptr<engine::Tween> Shake(engine::Ptr<engine::Node> panel);
 // A joyful hop where it stands, in half a second.
 engine::Ptr<engine::Tween> Hop(engine::Ptr<engine::Node> node);
 
+// A card goes to a place, in front of everything else on its screen, and lies there, as large as it.
+engine::Ptr<engine::Tween> FlyInto(
+    engine::Node& card, engine::Ptr<engine::Node> place, engine::Seconds time = std::chrono::milliseconds(150));
+
 // What stands on a node appears, and goes, in a fifth of a second.
 engine::Ptr<engine::Tween> FadeIn(engine::Node& node);
 engine::Ptr<engine::Tween> FadeOut(engine::Node& node);

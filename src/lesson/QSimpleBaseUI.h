@@ -72,6 +72,8 @@ public:
     Task<> PlayGoodAudio(int num) { return PlayUISound("good" + ToText(num)); }
     virtual Task<> PlayStarUI(int starnum); // until the stars have gone
 
+    void QuestionSuccess(); // what follows begins, once, unless another question is on already
+
     bool IsUseProgress() const; // in homeworks, unless the screen has no room for it
     void SetUseProgress(bool on) { _isUserProgress = on; }
     void OpenCurseProgress();
@@ -85,7 +87,6 @@ protected:
     // The one end of a question: nothing more is taken, then come praise, stars, the last words and the next question.
     Task<> Finish();
     Task<> OpenStarUi(); // as many as were earned
-    void QuestionSuccess(); // what follows begins, once, unless another question is on already
 
     void ShowSoundButton(); // or not, as the question begins
     std::string Sound(Heard what) const;

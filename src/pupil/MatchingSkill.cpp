@@ -1,12 +1,12 @@
-#include "engine/ui/Button.h"
 #include "pupil/Pupil.h"
 #include "questions/matching/DragItem.h"
-#include "questions/matching/DragUI.h"
+#include "questions/matching/DragSortUI.h"
 #include "questions/matching/LineCard.h"
 #include "questions/matching/LinesSelectUI.h"
 #include "questions/matching/PairLogic.h"
 #include "questions/matching/SelectPicToInsertUI.h"
 #include "questions/matching/VerticalLineUI.h"
+#include "screens/dialogs/StartPanel.h"
 
 namespace QuillbayTemplate {
 
@@ -78,5 +78,16 @@ static Task<> Drag(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly)
     }
 }
 static const Pupil::Learns dragging(DragUI::ThisClass(), &Drag);
+
+// Whoever may start the question, does.
+static Task<> StartAndDrag(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly)
+{
+    const Ptr<DragSortUI> board = screen.As<DragSortUI>();
+    if (!board->CanBegin())
+        co_await pupil->Tap(&board->StartPanel->StartBtn->GetNode());
+    co_await Until([board] { return !board || board->CanBegin(); });
+    co_await Drag(pupil, screen, rightly);
+}
+static const Pupil::Learns sorting(DragSortUI::ThisClass(), &StartAndDrag);
 
 }

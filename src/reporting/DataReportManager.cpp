@@ -2,6 +2,7 @@
 
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
+#include "reporting/ClassInDataReport.h"
 #include "reporting/DataTrackingReport.h"
 #include "reporting/HomeWorkDataReport.h"
 #include "reporting/PreviewDataReport.h"
@@ -15,6 +16,8 @@ void DataReportManager::Init()
         Install(Make<HomeWorkDataReport>(), Make<ReportDataQueue>());
     else if (type == CourseType::Preview)
         Install(Make<PreviewDataReport>(), Make<ReportPreviewDataQueue>());
+    else if (type == CourseType::ClassIn)
+        Install(Make<ClassInDataReport>(), Make<ReportClassInDataQueue>());
     else
         Install(nullptr, nullptr);
 }

@@ -52,7 +52,8 @@ static void FillLessonData()
     if (launch.envType == EnvType())
         launch.envType = EnvType::Release;
     lesson.CurrentClassType = ClassType::PresetBundle;
-    launch.courseType = CourseType::Homework;
+    if (launch.courseType != CourseType::ClassIn)
+        launch.courseType = CourseType::Homework;
     if (!launch.serialNumber)
         launch.serialNumber = 1;
     RemoteConstants::xfVoiceOnOff = lesson.GameConfig.SpeechConfig.HasWebSocket(); // no server switches it on

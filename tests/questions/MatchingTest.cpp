@@ -76,7 +76,7 @@ protected:
 // The sample lessons, with a mistake in each question.
 TEST_F(MatchingTest, TheLessonsArePlayed)
 {
-    for (const int lesson : { 21, 22, 23 }) {
+    for (const int lesson : { 21, 22, 23, 24, 25, 26 }) {
         StartLesson(lesson);
         const int questions = LogicMng::Instance()->questionsMax();
         for (int i = 0; i < questions; ++i) {
@@ -325,7 +325,7 @@ TEST_F(MatchingTest, DropsAreCountedAndGroupsReported)
 TEST_F(MatchingTest, WildFingers)
 {
     framesPerSecond = 30;
-    for (const int lesson : { 21, 22, 23 }) {
+    for (const int lesson : { 21, 22, 23, 24, 25, 26 }) {
         StartLesson(lesson);
         std::map<int, bool> down;
         const auto Anywhere = [] { return Vec2 { float(RandomNumber(0, 1919)), float(RandomNumber(0, 1079)) }; };
@@ -359,12 +359,17 @@ TEST_F(MatchingTest, ThereIsRoomForEverything)
 {
     const std::string longText = "小明和小红在公园里一边唱歌一边跳舞，大家都很高兴。";
     for (const int count : { 2, 8 }) {
-        List<std::string> pairs, pictures, groups;
+        List<std::string> pairs, pictures, groups, blanks, crossings;
+        std::string words;
         for (int i = 0; i < count; ++i) {
             pairs.push_back(
                 Format(R"({"Option": "{0}", "Type": "Text", "GoalId": {1}}, {"Option": "{2}", "Type": "Text",
                 "GoalId": {1}})",
                     i % 2 ? longText : "短", i, longText));
+            blanks.push_back(Format(R"({"Question": "{0}[{1}]{0}", "OptionDataList": [{"Option": "{2}"}]})", longText,
+                i % 2 ? "一边唱歌" : "短", longText));
+            crossings.push_back(R"({"Question": "[火]车 火[山]"})");
+            words += i % 2 ? "[小兔子乖乖]" : "[好]";
             pictures.push_back(R"({"Option": "鱼", "PicName": "fish"})");
             for (const char* title : { "动物", "会在水里游来游去的小动物" })
                 groups.push_back(Format(R"({"Option": "{0}", "OptionTitle": "{1}", "GoalId": {2}})",
@@ -390,6 +395,14 @@ TEST_F(MatchingTest, ThereIsRoomForEverything)
         Look("sort");
         Ask("SimplePrefab/DragPicTempLateUI", "DataSingleSelect", "DragPicLogic", List(pictures));
         Look("drag");
+        const auto Inside = [](const auto& records) { return Format(R"("QuestionList": [{0}])", Join(records, ", ")); };
+        Ask("SimplePrefab/ChooseInsertUI", "SimpleDataContainer", "ChooseInsertLogic", Inside(blanks));
+        Look("blanks");
+        Ask("SimplePrefab/WordGroupUI", "SimpleDataContainer", "WordGroupLogic", Inside(crossings));
+        Look("crossings");
+        Ask("SimplePrefab/SortWordsUI", "SimpleDataContainer", "SortWordsLogic",
+            Format(R"("QuestionList": [{"Question": "昨天{0}{0}"}])", words));
+        Look("words");
     }
 }
 

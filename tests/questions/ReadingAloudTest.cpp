@@ -295,6 +295,12 @@ TEST_F(ReadingAloudTest, AResultBelongsToItsReading)
     logic->GetRemarks(*logic->CurrentData, remarks);
     EXPECT_EQ(remarks.FirstSid + " " + remarks.SecondSid, "first second");
     EXPECT_EQ(remarks.FirstXfResult, "PHhtbC8+");
+
+    // Who greets must only say something.
+    const Own<HelloReadFollowLogic> greeting = Make<HelloReadFollowLogic>();
+    EXPECT_EQ(greeting->CalculateStarNum(), 1);
+    greeting->MuteType = true;
+    EXPECT_EQ(greeting->CalculateStarNum(), 2);
 }
 
 TEST_F(ReadingAloudTest, WhatMayNotBeRecordedIsPassedOver)

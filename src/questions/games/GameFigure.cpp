@@ -1,5 +1,7 @@
 #include "questions/games/GameFigure.h"
 
+#include "engine/motion/Figure.h"
+
 namespace QuillbayTemplate {
 
 FIELDS(GameFigure, FunGuideBase)

@@ -3,7 +3,7 @@
 namespace QuillbayTemplate {
 
 FIELDS(ConfirmLogic, SimpleBaseLogic)
-ALSO_NAMED(ConfirmLogic, VerticalLineLogic)
+ALSO_NAMED(ConfirmLogic, VerticalLineLogic, WordGroupLogic, ChooseInsertLogic, SortWordsLogic)
 
 void ConfirmLogic::StartLogic(Shared<DataBase> data)
 {
@@ -11,6 +11,11 @@ void ConfirmLogic::StartLogic(Shared<DataBase> data)
     ClickNum = 0;
     QTitleMsg = RightMsg = IsRightMsg = OptionMsg = RightOptionContent = "";
     OpenUI(data);
+}
+
+void ConfirmLogic::SetMarks(const std::string& marks)
+{
+    IsRightMsg = (marks.find('0') == marks.npos ? "1;" : "0;") + marks;
 }
 
 int ConfirmLogic::GetRightOptionContentCharNum(DataSimple&)

@@ -17,6 +17,8 @@ public:
     std::string OptionMsg; // what there was to choose from
     std::string RightOptionContent; // what is right
 
+    void SetMarks(const std::string& marks); // of the parts
+
     void StartLogic(Shared<DataBase> data) override;
     bool CheckResult(Shared<OptionData>) override { return true; }
     void QuestionSuccess() override { ReportData(); }

@@ -1,6 +1,7 @@
 #include "questions/matching/DragItem.h"
 
 #include "engine/graphics/Screen.h"
+#include "engine/motion/Tween.h"
 #include "questions/matching/DragUI.h"
 
 namespace QuillbayTemplate {
@@ -10,7 +11,7 @@ FIELDS(DragItem, MatchCard)
 void DragItem::Init(Shared<QuillbayTemplate::OptionData> optionData, int index)
 {
     MatchCard::Init(std::move(optionData), index);
-    isPlaced = false;
+    isPlaced = isReturning = false;
     LetGo();
 }
 
@@ -43,16 +44,6 @@ void DragItem::OnEndDrag(const PointerEvent& event)
         return;
     LetGo();
     Board()->OnDrop(this, Board()->PlaceAt(*this, event.position));
-}
-
-Ptr<Tween> DragItem::FlyInto(Ptr<Node> place)
-{
-    Node& node = GetNode();
-    Tween::KillAll(node);
-    node.SetParent(place.Get(), Keep::OnScreen);
-    TurnTo(&node, {}, 0.15s);
-    ScaleTo(&node, 1, 0.25s)->SetEase(Eases::OutBack);
-    return MoveTo(&node, {}, 0.15s);
 }
 
 }

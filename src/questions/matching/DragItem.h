@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/motion/Tween.h"
 #include "engine/ui/Pointer.h"
 #include "questions/matching/MatchCard.h"
 
@@ -14,6 +13,7 @@ public:
     Ptr<Node> home; // where it lies at first, and after each mistake
     Ptr<Node> goal; // where it belongs
     bool isPlaced = false; // it is there
+    bool isReturning = false; // after a mistake
 
     void Init(Shared<QuillbayTemplate::OptionData> optionData, int index) override;
     void OnBeginDrag(const PointerEvent& event) override;
@@ -22,7 +22,6 @@ public:
 
     bool IsHeld() const { return grip.has_value(); } // by the finger
     void LetGo() { grip.reset(); }
-    Ptr<Tween> FlyInto(Ptr<Node> place); // and lies in its middle
 
 private:
     Ptr<DragUI> Board() const;

@@ -61,7 +61,7 @@ void DragUI::OnAnswerEnd() { SimpleLogic->QuestionSuccess(); }
 
 bool DragUI::Take(Ptr<DragItem> item)
 {
-    if (!IsCanCtrl || item->isPlaced)
+    if (!IsCanCtrl || item->isPlaced || item->isReturning)
         return false;
     if (DragingItem && DragingItem->IsHeld()) { // its finger was lifted while the screen was hidden
         DragingItem->LetGo();
@@ -83,24 +83,43 @@ Ptr<Node> DragUI::PlaceAt(const DragItem&, Vec2 pixel) const
     return nullptr;
 }
 
-void DragUI::Settle(Ptr<DragItem> item, Ptr<Node> place)
+void DragUI::Put(Ptr<DragItem> item, Ptr<Node> place)
 {
     item->LetGo();
     item->isPlaced = true;
     item->SetLook(CardLook::Right);
-    item->FlyInto(place);
-    DragingItem = nullptr;
-    const auto IsPlaced = [](const Ptr<DragItem>& one) { return one->isPlaced; };
-    std::all_of(ItemList.begin(), ItemList.end(), IsPlaced) ? Finish() : PlaySuccessSound();
+    FlyInto(item->GetNode(), place);
+    Release(item);
+}
+
+void DragUI::Settle(Ptr<DragItem> item, Ptr<Node> place)
+{
+    Put(item, place);
+    AllArePlaced() ? Finish() : PlaySuccessSound();
+}
+
+bool DragUI::AllArePlaced() const
+{
+    return std::all_of(ItemList.begin(), ItemList.end(), [](const Ptr<DragItem>& one) { return one->isPlaced; });
+}
+
+// In a live class, the others' cards move as well.
+void DragUI::Release(const Ptr<DragItem>& item)
+{
+    if (DragingItem == item)
+        DragingItem = nullptr;
 }
 
 Task<> DragUI::SendHome(Ptr<DragItem> item, bool shakes)
 {
+    item->isReturning = true;
     item->SetLook(CardLook::Plain);
     if (shakes)
         co_await Shake(item->ParentPanel)->End(Ct());
-    co_await item->FlyInto(item->home)->End(Ct());
-    DragingItem = nullptr;
+    if (!item->isPlaced)
+        co_await FlyInto(item->GetNode(), item->home)->End(Ct());
+    item->isReturning = false;
+    Release(item);
 }
 
 }

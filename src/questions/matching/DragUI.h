@@ -24,7 +24,7 @@ public:
     void WhenDisabled() override;
 
     // For the cards: may this one be taken now? It moves, and it is dropped on a place, or beside all.
-    bool Take(Ptr<DragItem> item);
+    virtual bool Take(Ptr<DragItem> item);
     virtual void OnMove(Ptr<DragItem>) { }
     virtual Ptr<Node> PlaceAt(const DragItem& item, Vec2 pixel) const; // the one under the finger
     virtual void OnDrop(Ptr<DragItem> item, Ptr<Node> place) = 0;
@@ -32,11 +32,15 @@ public:
 protected:
     void Deal(const List<Shared<OptionData>>& options); // the cards into their homes
     void ShowPlaces(size_t count);
-    void Settle(Ptr<DragItem> item, Ptr<Node> place); // there it stays; ends the question with the last one
+    void Put(Ptr<DragItem> item, Ptr<Node> place); // there it stays
+    void Settle(Ptr<DragItem> item, Ptr<Node> place); // the same, and ends the question with the last one
+    bool AllArePlaced() const;
     Task<> SendHome(Ptr<DragItem> item, bool shakes);
     virtual Vec2 GuideEnd() const { return {}; } // where the hand leads, in world units
 
 private:
+    void Release(const Ptr<DragItem>& item);
+
     bool HasDrag = false; // the pupil knows how
 };
 

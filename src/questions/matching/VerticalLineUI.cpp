@@ -1,6 +1,5 @@
 #include "questions/matching/VerticalLineUI.h"
 
-#include "engine/ui/Button.h"
 #include "launch/QuillDebug.h"
 #include "questions/matching/ConfirmLogic.h"
 #include "questions/matching/LineCard.h"
@@ -14,9 +13,7 @@ FIELDS(VerticalLineUI, JoinUI, NextQuestionBtn)
 void VerticalLineUI::Build()
 {
     JoinUI::Build();
-    NextQuestionBtn->GetNode().SetShown(false);
-    NextQuestionBtn->click.RemoveAll();
-    NextQuestionBtn->click.Add(Bind(this, &VerticalLineUI::OnNextQuestionBtn));
+    NextQuestionBtn->Check();
 }
 
 // "The sun [is hot]." is "The sun ." on the left and "is hot" on the right. Both know the number of their pair.
@@ -43,7 +40,7 @@ Sides VerticalLineUI::Deal()
     return sides;
 }
 
-bool VerticalLineUI::AllAreJoined() const
+bool VerticalLineUI::IsAnswered() const
 {
     return std::all_of(left.begin(), left.end(), [](const Ptr<LineCard>& card) { return bool(card->ConnectItem); });
 }
@@ -54,22 +51,8 @@ void VerticalLineUI::Join(Ptr<LineCard> first, Ptr<LineCard> second)
     Disconnect(second);
     Connect(first, second);
     ++SimpleLogic.As<ConfirmLogic>()->ClickNum;
-    NextQuestionBtn->GetNode().SetShown(AllAreJoined());
+    NextQuestionBtn->Check();
     PlaySuccessSound();
-}
-
-// ---- The end
-
-void VerticalLineUI::OnNextQuestionBtn()
-{
-    if (!IsCanCtrl || !AllAreJoined())
-        return;
-    IsCanCtrl = false;
-    ThisQIsOver = true;
-    WriteDown(*SimpleLogic.As<ConfirmLogic>());
-    SimpleLogic->QuestionSuccess();
-    OnAnswerEnd();
-    QuestionSuccess();
 }
 
 void VerticalLineUI::WriteDown(ConfirmLogic& logic) const
@@ -93,7 +76,7 @@ void VerticalLineUI::WriteDown(ConfirmLogic& logic) const
             options.push_back(more->Option);
     }
     logic.QTitleMsg = engine::Join(asked, ";");
-    logic.IsRightMsg = (marks.Contains("0") ? "0;" : "1;") + engine::Join(marks, ";");
+    logic.SetMarks(engine::Join(marks, ";"));
     logic.RightMsg = engine::Join(given, ";");
     logic.OptionMsg = engine::Join(options, ",");
     logic.RightOptionContent = engine::Join(wanted, ";");

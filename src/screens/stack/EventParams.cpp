@@ -1,6 +1,7 @@
 #include "screens/stack/EventParams.h"
 
 #include "data/DataSimple.h"
+#include "engine/core/Json.h"
 
 namespace QuillbayTemplate {
 
@@ -10,5 +11,17 @@ FIELDS(ClassInEvent, StrEventParams, TemplateMirror, TopicState, IsRecord, qId, 
 FIELDS(StartEventParams, BaseEventParams, Name, seed)
 FIELDS(SoundBtnEventParams, BaseEventParams, Name)
 FIELDS(ClickOptionEventParams, BaseEventParams, Name, ClickOptionData, OptionType)
+
+std::optional<ClassInEvent::Content> ClassInEvent::GetContent() const
+{
+    if (Data.empty())
+        return {};
+    std::optional<Json> content = ParseJson(Data, "a live message");
+    if (content && content->is_string()) // some sides quote it twice
+        content = ParseJson(content->get<std::string>(), "a live message");
+    if (!content || !content->is_object() || !FindMember(*content, "Name"))
+        return {};
+    return Content { TextOf(*content, "Name"), content->dump() };
+}
 
 }

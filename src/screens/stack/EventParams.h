@@ -137,6 +137,11 @@ struct ClassInEvent : StrEventParams {
     ClassInEvent() = default;
     ClassInEvent(std::string data, bool isSync) : StrEventParams(std::move(data)), IsSync(isSync) { }
     ClassInEvent(Shared<QuillbayTemplate::TemplateMirror> data) : TemplateMirror(std::move(data)) { }
+
+    struct Content {
+        std::string name, json; // of the record
+    };
+    std::optional<Content> GetContent() const; // none for what has no name
 };
 
 struct StartEventParams : BaseEventParams {

@@ -1,0 +1,78 @@
+#include "app/Classroom.h"
+
+#include "data/DataSimple.h"
+#include "engine/host/Host.h"
+#include "foundation/events/QuillEventName.h"
+#include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
+#include "screens/stack/UIBaseManager.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(ClassMessage, Record, user, event)
+FIELDS(Classroom, Component, &Classroom::EnterClass, &Classroom::ReceiveTemplateEvent, &Classroom::SyncTemplateEvent,
+    &Classroom::QuestionTimeEnd, &Classroom::ChangePageReprot)
+
+static ClassInfo& Class() { return LessonData::instance().ClassLiveMessage.CurClassInfo; }
+
+void Classroom::EnterClass(const std::string& classInfo)
+{
+    if (const auto read = ReadRecord<ClassInfo>(classInfo, "the class"))
+        Class() = *read;
+    waiting.clear();
+    KiteEventManager& events = KiteEventManager::Instance(); // forgets everybody between two lessons
+    events.UnRegisterEventMessage(QuillEventName::SendTemplateEvent, Bind(this, &Classroom::Tell));
+    events.RegisterEventMessage(QuillEventName::SendTemplateEvent, Bind(this, &Classroom::Tell));
+}
+
+void Classroom::Tell(EventParams message)
+{
+    Host::Call("currentActivity", QuillEventName::SendTemplateEvent, ToJson(*message));
+}
+
+// ---- From the class
+
+void Classroom::ReceiveTemplateEvent(const std::string& message)
+{
+    Take(QuillEventName::ReceiveTemplateEvent, message);
+}
+void Classroom::SyncTemplateEvent(const std::string& message) { Take(QuillEventName::SyncTemplateEvent, message); }
+void Classroom::QuestionTimeEnd(const std::string& message) { Take(QuillEventName::QuestionTimeEnd, message); }
+void Classroom::ChangePageReprot(const std::string& message) { Take(QuillEventName::ChangePageReprot, message); }
+
+void Classroom::Take(const char* name, const std::string& message)
+{
+    const auto read = ReadRecord<ClassMessage>(message, name);
+    if (!read || !read->user)
+        return QuillDebug::LogError(Format("{0}: nobody has sent it", name));
+    if (read->user->EqualTo(Class().user)) // the class has told us what we said
+        return;
+    const auto content = read->event ? read->event->GetContent() : std::nullopt;
+    if (content && content->name == StartEventParams::ThisClass().Name() && !read->user->IsTeacher())
+        return QuillDebug::LogError("only a teacher starts a question");
+    waiting.push_back({ name, read->event });
+}
+
+// Some kinds of question are named by their number, others by their id. What has no name is about the one on stage.
+static bool IsAbout(const Shared<ClassInEvent>& event, const Shared<DataBase>& question)
+{
+    const Shared<DataSimple> asked = question ? question->GetSimpleData(-1) : nullptr;
+    return asked && (!event || event->qId == asked->QNum || event->qId == asked->QId);
+}
+
+void Classroom::EveryFrame()
+{
+    for (size_t i = 0; i < waiting.size();) {
+        const Ptr<UIBaseManager> screens = UIBaseManager::Instance();
+        const Ptr<BaseUI> top = screens && !screens->Stack().empty() ? screens->Stack().back() : nullptr;
+        if (!top || !top->IsQuestion() || !IsAbout(waiting[i].event, top->ShownData())) {
+            ++i;
+            continue;
+        }
+        const Waiting message = waiting[i];
+        waiting.erase(waiting.begin() + ptrdiff_t(i));
+        Send(message.name, message.event);
+    }
+}
+
+}

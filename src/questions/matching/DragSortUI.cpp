@@ -1,0 +1,242 @@
+#include "questions/matching/DragSortUI.h"
+
+#include "data/ClassInData.h"
+#include "engine/ui/Image.h"
+#include "foundation/Languages.h"
+#include "launch/LessonData.h"
+#include "questions/matching/DragItem.h"
+#include "questions/matching/DragSortLogic.h"
+#include "resources/KiteResManager.h"
+#include "resources/LangManager.h"
+#include "screens/Random.h"
+#include "screens/dialogs/StartPanel.h"
+
+#include <set>
+
+namespace QuillbayTemplate {
+
+FIELDS(DropPosition, Vp, z)
+FIELDS(DragSortEventParams, BaseEventParams, Name, DragingOptionData, TargetOptionData, Pos)
+FIELDS(QuestionEnd, Record, qId, qName, qStatus)
+FIELDS(DragSortUI, DragUI, StartPanel, QuestionIcon)
+
+DragSortLogic& DragSortUI::Logic() const { return *SimpleLogic.As<DragSortLogic>(); }
+
+// ---- Laying out the question
+
+// The others know the words by their ids.
+static void NumberWords(const List<Shared<OptionData>>& words)
+{
+    std::set<int> ids;
+    for (const Shared<OptionData>& word : words)
+        ids.insert(word->Id);
+    for (size_t i = 0; i < words.size() && ids.size() < words.size(); ++i)
+        words[i]->Id = int(i + 1);
+}
+
+// With which fewer than three words stay where they belong.
+static int DrawSeed(const List<Shared<OptionData>>& words)
+{
+    for (;;) {
+        const int seed = Utils::GetRandomSeed();
+        const List<Shared<OptionData>> shuffled = Random(seed).Shuffle(words);
+        int same = 0;
+        for (size_t i = 0; i < words.size(); ++i)
+            same += shuffled[i] == words[i];
+        if (seed && same < 3)
+            return seed;
+    }
+}
+
+void DragSortUI::Build()
+{
+    if (!SimpleData.As<DataClassInBase>())
+        throw std::runtime_error("its record is none of a class");
+    isOver = false;
+    initSeed.reset();
+    successes.clear();
+    Logic().ResetCheckData();
+    NumberWords(SimpleData->GetOptionList());
+    randomSeed = DrawSeed(SimpleData->GetOptionList());
+    DealWords(randomSeed);
+    StartPanel->InitUI(this);
+    QuestionIcon->SetSprite(
+        KiteResManager::Instance()->LoadCourseSprite(this, SimpleData->QuestionImage, QuestionIcon));
+    QuestionIcon->GetNode().Parent()->SetShown(bool(QuestionIcon->GetSprite()));
+}
+
+void DragSortUI::DealWords(int seed)
+{
+    const List<Shared<OptionData>> words = SimpleData->GetOptionList();
+    Deal(Random(seed).Shuffle(words));
+    ShowPlaces(words.size());
+    for (const Ptr<DragItem>& item : ItemList)
+        item->goal = places[words.IndexOf(item->OptionData)];
+    if (const Ptr<Text> fullStop = places.back()->GetBelow<Text>()) {
+        fullStop->SetText(Utils::CheckIsChinese(words[0]->Option) ? label(LMap::FULL_STOP) : ".");
+        fullStop->GetNode().SetShown(true);
+    }
+}
+
+Ptr<DragItem> DragSortUI::FindItem(int word) const
+{
+    for (const Ptr<DragItem>& item : ItemList) {
+        if (item->OptionData->Id == word)
+            return item;
+    }
+    return nullptr;
+}
+
+// ---- The start
+
+// The teacher may press the button; the others wait.
+Task<> DragSortUI::PlayStartAudio()
+{
+    IsCanCtrl |= !ThisQIsOver && LessonData::instance().ClassLiveMessage.CurClassInfo.user.IsTeacher();
+    co_return;
+}
+
+void DragSortUI::OnStartBtn()
+{
+    early.clear(); // of a game before this one
+    Begin(randomSeed);
+    SendStartEvent();
+}
+
+void DragSortUI::Begin(int seed)
+{
+    if (initSeed == seed) // told twice
+        return;
+    if (initSeed) // the teacher has opened the question anew
+        InitUI(DataBase);
+    if (seed != randomSeed)
+        DealWords(randomSeed = seed);
+    initSeed = seed;
+    StartPanel->GetNode().SetShown(false);
+    Logic().SetStartTime();
+    DragUI::PlayStartAudio();
+    for (const Drop& drop : std::exchange(early, {}))
+        Hear(drop);
+}
+
+// ---- Drops
+
+void DragSortUI::OnDrop(Ptr<DragItem> item, Ptr<Node> place)
+{
+    if (ThisQIsOver) {
+        SendHome(item, false);
+        return;
+    }
+    SendDrop(*item, place);
+    Judge(item, place);
+}
+
+void DragSortUI::Judge(Ptr<DragItem> item, Ptr<Node> place, bool isSilent)
+{
+    const int word = item->OptionData->Id, before = Logic().DropsOf(word);
+    const bool isRight = Logic().Drop(word, place == item->goal);
+    if (item->isPlaced) // two had the same thought
+        return;
+    if (isRight) {
+        PutWord(item, before);
+        if (!EndWhenAllArePlaced() && !isSilent)
+            PlaySuccessSound();
+    } else if (!isSilent && !item->IsHeld() && !item->isReturning) { // else it is in another hand now
+        PlayErrorSound();
+        SendHome(item, true);
+    }
+}
+
+void DragSortUI::PutWord(Ptr<DragItem> item, int before)
+{
+    successes.push_back(Format("{0}-{0}-{1}", item->OptionData->Id, before));
+    Put(item, item->goal);
+}
+
+bool DragSortUI::EndWhenAllArePlaced()
+{
+    if (!AllArePlaced())
+        return false;
+    Logic().questionStatus = 1;
+    Finish();
+    Logic().ReportData();
+    SendEndedEvent(1);
+    return true;
+}
+
+// The question brings its own.
+Task<> DragSortUI::PlaySuccessSound() { return PlayUISound(SimpleData.As<DataClassInBase>()->SuccessAudio); }
+Task<> DragSortUI::PlayErrorSound() { return PlayUISound(SimpleData.As<DataClassInBase>()->ErrorAudio); }
+
+// ---- The class
+
+void DragSortUI::SendDrop(const DragItem& item, const Ptr<Node>& place)
+{
+    DragSortEventParams drop;
+    drop.DragingOptionData = item.OptionData;
+    if (place)
+        drop.TargetOptionData = SimpleData->GetOptionList()[places.IndexOf(place)];
+    const Vec3 position = item.GetNode().RootPosition();
+    drop.Pos.x = position.x;
+    drop.Pos.y = position.y;
+    const Shared<TemplateMirror> mirror = GetTemplateMirrorStr();
+    SendMessage(drop, TopicEventSate::TopicStateIn, mirror, !mirror && place == item.goal);
+}
+
+void DragSortUI::OnReceiveTemplateEvent(Shared<ClassInEvent> message)
+{
+    heard = message;
+    DragUI::OnReceiveTemplateEvent(message);
+    heard = nullptr;
+}
+
+void DragSortUI::OnTemplateEvent(const std::string& name, const std::string& json)
+{
+    if (name != DragSortEventParams::ThisClass().Name())
+        return;
+    const Shared<TemplateMirror> mirror = heard->TemplateMirror;
+    const auto state = mirror ? ReadRecord<DragTemplateMirror>(mirror->Mirror, "a mirror") : nullptr;
+    const auto content = ReadRecord<DragSortEventParams>(json, "a drop");
+    if (content)
+        Hear({ content, heard->IsSync, state ? state->InitSeed : 0 });
+}
+
+void DragSortUI::Hear(const Drop& drop)
+{
+    if (!initSeed || (drop.seed && drop.seed != *initSeed))
+        return early.push_back(drop);
+    const Shared<OptionData> word = drop.content->DragingOptionData, target = drop.content->TargetOptionData;
+    const Ptr<DragItem> item = word ? FindItem(word->Id) : nullptr;
+    if (!item || ThisQIsOver)
+        return;
+    const Ptr<DragItem> belongsThere = target ? FindItem(target->Id) : nullptr;
+    if (!drop.isSilent && !item->isPlaced && !item->IsHeld() && !item->isReturning) {
+        item->GetNode().SetParent(Front.Get(), Keep::OnScreen);
+        item->GetNode().SetRootPosition({ drop.content->Pos.x, drop.content->Pos.y });
+    }
+    Judge(item, belongsThere ? belongsThere->goal : nullptr, drop.isSilent);
+}
+
+// ---- The end, whichever comes first
+
+void DragSortUI::SendReportData()
+{
+    if (std::exchange(ThisQIsOver, true))
+        return;
+    IsCanCtrl = false;
+    Logic().ReportData();
+    QuestionSuccess();
+}
+
+void DragSortUI::SendEndedEvent(int)
+{
+    if (std::exchange(isOver, true))
+        return;
+    QuestionEnd end;
+    end.qId = LiveQuestionId();
+    end.qName = SimpleData->Title;
+    end.qStatus = Logic().questionStatus;
+    SendMessage(end, TopicEventSate::TopicStateEnded, GetTemplateMirrorStr(), false);
+}
+
+}
