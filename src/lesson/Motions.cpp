@@ -19,6 +19,15 @@ Ptr<Tween> Shake(Ptr<Node> panel)
     return shake;
 }
 
+Ptr<Tween> Hop(Ptr<Node> node)
+{
+    const float y = node->LocalPosition().y;
+    return Sequence::Start(node.Get())
+        ->Then(MoveYTo(node, y - 9, 0.2s)->SetEase(Eases::InOutCubic))
+        ->Then(MoveYTo(node, y + 21, 0.2s)->SetEase(Eases::InOutCubic))
+        ->Then(MoveYTo(node, y, 0.1s)->SetEase(Eases::InOutCubic));
+}
+
 static void BringForward(Node& node)
 {
     const Ptr<Canvas> own = node.GetOrAdd<Canvas>();

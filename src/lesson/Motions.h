@@ -6,6 +6,9 @@ namespace QuillbayTemplate {
 // The "no" of a panel: half a second from side to side, and back to its place in the middle of its parent.
 engine::Ptr<engine::Tween> Shake(engine::Ptr<engine::Node> panel);
 
+// A joyful hop where it stands, in half a second.
+engine::Ptr<engine::Tween> Hop(engine::Ptr<engine::Node> node);
+
 // A card goes to a place, in front of everything else on its screen, and lies there, as large as it.
 engine::Ptr<engine::Tween> FlyInto(
     engine::Node& card, engine::Ptr<engine::Node> place, engine::Seconds time = std::chrono::milliseconds(150));

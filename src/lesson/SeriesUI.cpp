@@ -4,6 +4,7 @@
 #include "engine/graphics/Screen.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
+#include "launch/FrameRate.h"
 #include "lesson/Backdrop.h"
 #include "lesson/QSimpleBaseUI.h"
 #include "lesson/QuestionLogicBase.h"
@@ -22,6 +23,8 @@ void SeriesUI::InitUI(Shared<QuillbayTemplate::DataBase> data)
         throw std::runtime_error("there is no question in it");
     const bool isNew = std::exchange(entry, series->Entry()) != series->Entry();
     QuestionBaseUI::InitUI(data);
+    if (IsSetTargetFrame)
+        Utils::SetTargetFrame(QuillbayConstant::MidTargetFrameRate);
     uiName = data->PrefabName;
     if (_nextUi) // it was still on its way
         _nextUi->GetNode().Destroy();

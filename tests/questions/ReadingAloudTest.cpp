@@ -16,6 +16,7 @@
 #include "reporting/DataReportBase.h"
 #include "screens/SoundManager.h"
 #include "screens/stack/EventParams.h"
+#include "speech/BizLangConfig.h"
 #include "speech/SpeechService.h"
 #include "speech/XVoice.h"
 
@@ -217,6 +218,22 @@ TEST_F(ReadingAloudTest, NobodyWaitsForAnAnswerThatCannotCome)
         EXPECT_EQ(Logged("the speech service's result cannot be read"), manner == SpeechService::Broken);
     }
 
+    // Nothing says what the right answer is, or the service does not know the language.
+    const size_t judged = service.Readings().size();
+    service.Answer(SpeechService::Well);
+    Open("NewStoryReadFollowUI", R"(, "ConfigAnswer": "")");
+    Read();
+    EXPECT_NEAR(TimeUntil(HasStars).count(), 0, 0.1);
+    LessonData::instance().BusinessLanguage = LessonData::Language::PinYin;
+    BizLangConfig::Clear();
+    Open("NewPinYinReadFollowUI");
+    EXPECT_EQ(screen->GetNode().Find("Page/Paper/Words")->Get<Text>()->GetText(), "你好。");
+    Read();
+    EXPECT_NEAR(TimeUntil(HasStars).count(), 0, 0.1);
+    EXPECT_EQ(service.Readings().size(), judged);
+    LessonData::instance().BusinessLanguage = LessonData::Language::Chinese;
+    BizLangConfig::Clear();
+
     // Without a microphone the lesson is still one.
     Microphone::Hear(nullptr);
     Open("NewStoryReadFollowUI");
@@ -295,6 +312,12 @@ TEST_F(ReadingAloudTest, AResultBelongsToItsReading)
     logic->GetRemarks(*logic->CurrentData, remarks);
     EXPECT_EQ(remarks.FirstSid + " " + remarks.SecondSid, "first second");
     EXPECT_EQ(remarks.FirstXfResult, "PHhtbC8+");
+
+    // Who greets must only say something.
+    const Own<HelloReadFollowLogic> greeting = Make<HelloReadFollowLogic>();
+    EXPECT_EQ(greeting->CalculateStarNum(), 1);
+    greeting->MuteType = true;
+    EXPECT_EQ(greeting->CalculateStarNum(), 2);
 }
 
 TEST_F(ReadingAloudTest, WhatMayNotBeRecordedIsPassedOver)

@@ -160,9 +160,10 @@ TEST_F(VideoTest, NobodyIsHeldByWhatIsMissing)
     EXPECT_FALSE(screen->Film->CanBeSeen()) << "it is asked over the background";
     EXPECT_TRUE(Logged("there is no film \"../secret\""));
 
-    Open(Video("", "", "nowhere") + "," + Video("", ""));
+    Open(Question("VideoPrefab/NewVideoUI", "NewVideoLogic") + "," + Video("", "", "nowhere") + "," + Video("", ""));
+    EXPECT_TRUE(Logged("NewVideoUI cannot open: there is no film in it"));
     EXPECT_TRUE(Logged("there is no film \"nowhere\""));
-    EXPECT_TRUE(PlayUntil([] { return LogicMng::Instance()->NowIndex() == 1; })) << "it is passed over";
+    EXPECT_TRUE(PlayUntil([] { return LogicMng::Instance()->NowIndex() == 2; })) << "it is passed over";
     EXPECT_FALSE(PlayUntil([this] { return IsOver(); }, 19s));
     EXPECT_TRUE(PlayUntil([this] { return IsOver(); }, 3s)) << "without questions it goes on at its end";
 }

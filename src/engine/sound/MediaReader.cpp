@@ -135,7 +135,8 @@ bool MediaReader::ReadPacket()
         return false;
     constexpr double longestGap = 60; // more is a damaged time
     if (packet->pts != AV_NOPTS_VALUE) {
-        const double its = InSeconds(packet->pts + packet->duration, packet->stream_index);
+        const double its = InSeconds(packet->pts, packet->stream_index)
+            + double(packet->duration) * av_q2d(format->streams[packet->stream_index]->time_base);
         end = its < end + longestGap ? std::max(end, its) : end;
     }
     return true;

@@ -37,8 +37,9 @@ bool SoundSamples::FitConverter(const AVFrame& frame)
         return true;
     std::copy_n(now, 3, taken);
     if (!channels) {
-        channels = std::min(frame.ch_layout.nb_channels, 2);
-        rate = frame.sample_rate;
+        constexpr int mostRate = 48000; // more is not heard, and a file can claim any
+        channels = std::min(frame.ch_layout.nb_channels, mostChannels);
+        rate = std::min(frame.sample_rate, mostRate);
     }
     AVChannelLayout layout, theirs = frame.ch_layout;
     av_channel_layout_default(&layout, channels);

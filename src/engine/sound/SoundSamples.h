@@ -6,9 +6,11 @@
 namespace engine {
 
 // What a sound is made of, put together from decoded frames. Their channels and their rate may change on the way; the
-// first ones hold for all, but for more than two channels.
+// first ones hold for all, as far as they are useful.
 class SoundSamples {
 public:
+    explicit SoundSamples(int mostChannels = 2) : mostChannels(mostChannels) { }
+
     std::vector<float> values; // from -1 to 1, the channels interleaved
     int channels = 0, rate = 0;
 
@@ -18,6 +20,7 @@ public:
 private:
     bool FitConverter(const AVFrame& frame);
 
+    int mostChannels;
     FromLibrary<SwrContext> converter;
     int taken[3] {}; // the channels, rate and format that the converter takes
 };

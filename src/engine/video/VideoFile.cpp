@@ -12,7 +12,7 @@ static constexpr const char* formats = "mov,matroska,ogg";
 static SoundSamples ReadSound(const std::string& path, bool hasSound)
 {
     MediaReader reader(path, hasSound ? MediaKind::Sound : MediaKind::Pictures, formats);
-    SoundSamples sound;
+    SoundSamples sound(1); // all of a long film is a lot
     const FromLibrary<AVFrame> frame(av_frame_alloc());
     while (hasSound && reader.Next(*frame)) {
         sound.FillUpTo(std::min(reader.TimeOf(*frame), reader.End())); // it may begin later than the pictures
@@ -49,9 +49,9 @@ const Pixels* VideoFile::Take(double time, bool wait)
         sought = shown.time = time;
         ready.clear();
         isOver = false;
+        changed.notify_all();
     }
     wanted = time;
-    changed.notify_all();
     bool isNew = false;
     for (;;) {
         while (!ready.empty() && ready.front().time <= time) {

@@ -14,9 +14,7 @@ public:
     Vec3 InitPos; // where it lies at first, and whenever it is let go
     bool isGiven = false;
 
-    using EnterItemCtrl::Init;
-    void Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemplate::OptionData> optionData,
-        Ptr<QuillbayTemplate::BaseUI> baseUI) override;
+    void Reset() override;
     bool CheckIsHitOver() const override { return isGiven; }
 
     void OnBeginDrag(const PointerEvent& event) override;
@@ -49,8 +47,8 @@ protected:
     Task<> Help(Item item) override;
 
 private:
-    int Given(const FunGuideBase& guide) const; // how much it has got …
-    static int Wanted(const FunGuideBase& guide); // … of how much
+    int Given(const Ptr<FunGuideBase>& guide) const; // how much it has got …
+    static int Wanted(const Ptr<FunGuideBase>& guide); // … of how much
 
     List<Ptr<FunGuideBase>> given; // whose each thing was that was given so far
 };

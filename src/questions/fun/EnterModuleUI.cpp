@@ -10,14 +10,11 @@ FIELDS(EnterModuleUI, EnterUI)
 
 // ---- A thing
 
-void EnterWordItemCtrl::Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemplate::OptionData> optionData,
-    Ptr<QuillbayTemplate::BaseUI> baseUI)
+void EnterWordItemCtrl::Reset()
 {
-    EnterItemCtrl::Init(std::move(resData), std::move(optionData), baseUI);
     IsPlayOver = true;
     isDone = false;
     NowPlayIndex = 0;
-    PlayMoveInAni();
 }
 
 Task<> EnterWordItemCtrl::HintOnce()

@@ -10,8 +10,7 @@ public:
     bool IsPlayOver = true; // it waits for a tap
     int NowPlayIndex = 0; // steps that it has taken
 
-    void Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemplate::OptionData> optionData,
-        Ptr<QuillbayTemplate::BaseUI> baseUI) override;
+    void Reset() override;
     bool CheckIsHitOver() const override { return isDone; }
     Task<> HintOnce(); // a step
 

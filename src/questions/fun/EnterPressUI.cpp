@@ -11,13 +11,10 @@ FIELDS(EnterPressUI, EnterUI)
 
 // ---- A thing
 
-void EnterPressItemCtrl::Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemplate::OptionData> optionData,
-    Ptr<QuillbayTemplate::BaseUI> baseUI)
+void EnterPressItemCtrl::Reset()
 {
-    EnterItemCtrl::Init(std::move(resData), std::move(optionData), baseUI);
     IsPlayOver = StartPlayRightAni = false;
     fingers = 0;
-    PlayMoveInAni();
 }
 
 void EnterPressItemCtrl::Hold(int more)

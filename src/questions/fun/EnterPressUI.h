@@ -10,9 +10,7 @@ class EnterPressItemCtrl final : public EnterItemCtrl, public TakesPresses {
 public:
     bool IsPlayOver = false, StartPlayRightAni = false; // it has gone to its end; it has been held at all
 
-    using EnterItemCtrl::Init;
-    void Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemplate::OptionData> optionData,
-        Ptr<QuillbayTemplate::BaseUI> baseUI) override;
+    void Reset() override;
     bool CheckIsHitOver() const override { return IsPlayOver; }
 
     void OnPointerDown(const PointerEvent&) override { Hold(1); }

@@ -12,6 +12,10 @@ namespace QuillbayTemplate {
 class EnterItemCtrl : public QwItemBase {
     HAS_FIELDS
 public:
+    using QwItemBase::Init;
+    void Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemplate::OptionData> optionData,
+        Ptr<QuillbayTemplate::BaseUI> baseUI) override;
+    virtual void Reset() = 0; // nothing has been done with it
     virtual bool CheckIsHitOver() const = 0; // it has done all that it does
     Task<> PlayStartAni() override;
     Task<> PlayIdleAni() override;

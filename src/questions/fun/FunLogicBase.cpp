@@ -18,15 +18,15 @@ Shared<QuestionSeries> FunLogicBase::Begin(Shared<DataBase> entry)
     FunDataContainer = CurrentData ? std::make_shared<QuillbayTemplate::FunDataContainer>(CurrentData) : nullptr;
     const Shared<DataSimple> first = FunDataContainer ? FunDataContainer->GetSimpleData(-1) : nullptr;
     _secondUiLogic = first ? first->LogicBase.As<SimpleBaseLogic>() : nullptr;
-    return FunDataContainer;
+    return first ? FunDataContainer : nullptr;
 }
 
 void FunLogicBase::StartNextQuestion()
 {
     if (_secondUiLogic)
         return _secondUiLogic->StartLogic(FunDataContainer);
-    Log::Error("an activity has no question, or none that a logic plays: it is left out");
-    LogicMng::Instance()->SkipQuestion(LogicMng::Instance()->GetNowUseDataBase());
+    Log::Error("an activity is left out: no logic plays its questions");
+    LogicMng::Instance()->SkipQuestion(CurrentData);
 }
 
 List<QuestionLogicBase::Resource> FunLogicBase::GetResourcesDataList()

@@ -199,13 +199,14 @@ Task<> ReadFollowBase::NewPlayRecord(bool isNew)
     isTryOver = true;
     if (!isNew)
         PlayRecordInit();
+    const Ptr<AudioClip> recording = ReadFollowLogic->ResultVoiceClip();
     ReadFollowLogic->IsPlayingRecord = true;
     Send(KiteEventName::IsPlayRecord, std::make_shared<StrEventParams>("StartPlayRecord"));
-    OpenRecordPlay(true);
+    OpenRecordPlay(bool(recording));
     StopSoundPlay();
     co_await Delay(500ms);
 
-    if (const Ptr<AudioClip> recording = ReadFollowLogic->ResultVoiceClip()) {
+    if (recording) {
         QuillDebug::Log("播放录音[PlayRecord]");
         const auto isOver = std::make_shared<bool>(false);
         ReadFollowLogic->PlayRecordAudio(On(this, [isOver] { *isOver = true; }));

@@ -99,6 +99,7 @@ void ReadFollowLogic::RecordStopItAndSave()
     ++_curReadFollowTimes;
     if (!XVoice::Instance().AudioIsOpen())
         QuillDebug::Log("录音没有打开[RecordStopItAndSave]");
+    MuteType |= XVoice::Instance().GetMicrophoneVal() >= _muteCheckVolume; // since the last look
     StopRecord(true);
     Send(KiteEventName::RecordStopItAndSave, std::make_shared<BaseEventParams>());
 }
@@ -133,15 +134,12 @@ void ReadFollowLogic::IsMuteVoice(Action newOverAction, int maxTime, bool isOpen
 {
     CancelTimer();
     overAction = std::move(newOverAction);
+    using Settings = RemoteConstants;
     const bool isSentence = IsSentence();
-#define TAKE(field, name) field = isSentence ? RemoteConstants::name##_ju : RemoteConstants::name##_zi
-    TAKE(TempMaxTime, recordMaxTime);
-    TAKE(_muteCheckVolume, checkReceiveVolume);
-    TAKE(_muteCheckInterval, recSpaceTime);
-    TAKE(_muteCheckNum, muteMaxNum);
-#undef TAKE
-    if (maxTime >= 1)
-        TempMaxTime = float(maxTime);
+    TempMaxTime = maxTime >= 1 ? float(maxTime) : isSentence ? Settings::recordMaxTime_ju : Settings::recordMaxTime_zi;
+    _muteCheckVolume = isSentence ? Settings::checkReceiveVolume_ju : Settings::checkReceiveVolume_zi;
+    _muteCheckInterval = isSentence ? Settings::recSpaceTime_ju : Settings::recSpaceTime_zi;
+    _muteCheckNum = isSentence ? Settings::muteMaxNum_ju : Settings::muteMaxNum_zi;
 
     if (!isOpenMute) {
         _delayTimer = KiteTimer::RegisterOnceTime(
@@ -160,23 +158,27 @@ void ReadFollowLogic::IsMuteVoice(Action newOverAction, int maxTime, bool isOpen
 
 void ReadFollowLogic::MuteDetection()
 {
-    constexpr double rounding = 1e-3; // frame times are sums
-    const double now = Clock::RealTime() + rounding;
-    const double start = _startRecordTime ? *_startRecordTime : _startRecordTime.emplace(Clock::RealTime());
+    const double now = Clock::Time();
+    const auto HasPassed = [now](double time, double since) {
+        constexpr double rounding = 1e-3; // frame times are sums
+        return now - since >= time - rounding;
+    };
+    if (!_startRecordTime)
+        _startRecordTime = now;
     const float volume = XVoice::Instance().GetMicrophoneVal();
     QuillDebug::Log(Format("【录音】----音量：{0}", volume));
     if (volume >= _muteCheckVolume) {
         QuillDebug::Log("【录音】--语音正在输入。");
         _muteCount = 0;
         if (!_startVoiceTime)
-            _startVoiceTime = Clock::RealTime();
-        if (now - *_startVoiceTime >= TempMaxTime)
+            _startVoiceTime = now;
+        if (HasPassed(TempMaxTime, *_startVoiceTime))
             return EndByItself("【录音】--10s时间到了。停止录音");
         MuteType = true;
         QuillDebug::Log("【录音】--有声音，继续检测");
     } else {
         ++_muteCount;
-        if (!_startVoiceTime && now - start >= RemoteConstants::muteOuttime)
+        if (!_startVoiceTime && HasPassed(RemoteConstants::muteOuttime, *_startRecordTime))
             return EndByItself("【录音】--一直检测不到语音。停止录音");
         if (_startVoiceTime && _muteCount >= _muteCheckNum)
             return EndByItself("【录音】--有声音之后，又检测不到语音。停止录音");
@@ -204,7 +206,7 @@ void ReadFollowLogic::CancelTimer()
 
 void ReadFollowLogic::ResetData()
 {
-    QuillDebug::Log(Format("use time == {0}", Clock::RealTime() - _startRecordTime.value_or(0)));
+    QuillDebug::Log(Format("use time == {0}", Clock::Time() - _startRecordTime.value_or(0)));
     _startRecordTime.reset();
     _startVoiceTime.reset();
     _muteCount = 0;
@@ -290,7 +292,7 @@ void ReadFollowLogic::AzureVoiceResult(EventParams told)
 void ReadFollowLogic::BackVoiceDataResult(EventParams told)
 {
     const auto recording = told.As<RecordVoiceResult>();
-    if (recording && _curReadFollowTimes)
+    if (recording && _curReadFollowTimes && reader == this)
         Put(_voiceBytes, size_t(_curReadFollowTimes - 1), recording->Data, Bytes(1));
 }
 

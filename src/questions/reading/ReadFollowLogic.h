@@ -119,10 +119,10 @@ private:
     QuillbayConstant::UseLineType _useLineType {};
     int64_t StartTs = 0; // when the last recording was stopped, in milliseconds
 
-    static inline Ptr<ReadFollowLogic> reader; // whose reading the online service hears
+    static inline Ptr<ReadFollowLogic> reader; // whose reading the microphone hears
     KiteTimer::Timer _delayTimer, _kiteMuteCheck;
     Action overAction;
-    float _muteCheckVolume = 0, _muteCheckInterval = 0;
+    float _muteCheckVolume = 0.5f, _muteCheckInterval = 0.5f;
     int _muteCheckNum = 0, _muteCount = 0; // as many quiet moments in a row end a reading; those so far
     std::optional<double> _startRecordTime, _startVoiceTime;
 

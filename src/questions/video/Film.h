@@ -19,7 +19,6 @@ public:
     Vec2 frame; // around its pictures, both sides together
 
     Task<> Open(Shared<DataVideo> video);
-    bool IsReady() const { return isReady; } // it can be played, or it cannot
     bool CanBeSeen() const { return isReady && Shown->IsShown(); }
     // To the place of a question. To the end for one without a place in it, and when there is none.
     Task<> PlayTo(int question, CancelToken token);

@@ -3,6 +3,7 @@
 #include "foundation/Languages.h"
 #include "foundation/events/KiteEventName.h"
 #include "foundation/events/QuillEventName.h"
+#include "launch/QuillDebug.h"
 #include "resources/CoursePictures.h"
 #include "screens/stack/UIHelp.h"
 
@@ -45,8 +46,12 @@ int VideoSingleSelectLogic::CalculateStarNum() { return !SelectNum ? 0 : _wrongN
 
 void VideoSingleSelectLogic::ReportData()
 {
-    _singleSelectReport->SetData(*CurrentData, *this);
-    _singleSelectReport->AddSendData();
+    try {
+        _singleSelectReport->SetData(*CurrentData, *this);
+        _singleSelectReport->AddSendData();
+    } catch (const std::exception& problem) {
+        QuillDebug::LogError(Format("an answer is not reported: {0}", problem.what()));
+    }
 }
 
 std::string VideoSingleSelectLogic::GetReportPicPath()

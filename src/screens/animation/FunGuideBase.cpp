@@ -4,11 +4,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "screens/animation/AniAndPath.h"
-#include "screens/animation/SpineAniPlayCtrl.h"
 
 namespace QuillbayTemplate {
 
 FIELDS(FunGuideBase, ItemBase, MainBody, CtrlPoint, front, catchesTaps)
+ALSO_NAMED(FunGuideBase, GuideItemCtrl)
 
 void FunGuideBase::Init(Shared<TemplateResourcesData> resData, Ptr<QuillbayTemplate::BaseUI> baseUI)
 {
@@ -35,7 +35,7 @@ bool FunGuideBase::CanBeSeen() const
     return IsUseSpine ? bool(SpineAniPlayCtrl->SkeletonAni()->data) : picture && picture->GetSprite();
 }
 
-Task<> FunGuideBase::PlayAniList(SpineAniList aniDatas)
+Task<> FunGuideBase::PlayAniList(SpineAniList aniDatas, float front)
 {
     if (!IsUseSpine)
         co_return;
@@ -69,6 +69,13 @@ void FunGuideBase::Carry(Ptr<Text> text, const std::string& bone, Keep keep)
     load.SetLocalPosition(ResData->GetFontPos());
     if (!IsUseSpine)
         return;
+    load.SetParent(SeatOn(bone).Get(), keep);
+    load.SetScale(1);
+    load.SetRotation({});
+}
+
+Ptr<Node> FunGuideBase::SeatOn(const std::string& bone)
+{
     Ptr<BoneFollower> place;
     for (const Ptr<BoneFollower>& one : MainBody->AllBelow<BoneFollower>()) {
         if (one->bone == bone)
@@ -80,9 +87,7 @@ void FunGuideBase::Carry(Ptr<Text> text, const std::string& bone, Keep keep)
         place->followsScale = true;
     }
     place->Follow();
-    load.SetParent(&place->GetNode(), keep);
-    load.SetScale(1);
-    load.SetRotation({});
+    return &place->GetNode();
 }
 
 SpineAniList OneOf(const SpineAniList& list, int index)

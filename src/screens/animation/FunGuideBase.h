@@ -1,5 +1,6 @@
 #pragma once
 #include "data/TemplateResources.h"
+#include "screens/animation/SpineAniPlayCtrl.h"
 #include "screens/stack/ItemBase.h"
 
 namespace engine {
@@ -7,8 +8,6 @@ class Text;
 }
 
 namespace QuillbayTemplate {
-
-class SpineAniPlayCtrl;
 
 // A character, or any other thing of a scene, that looks as its record says and plays the record's animations, each
 // list at its moment. One that is only a picture plays nothing, and everything is over at once.
@@ -32,7 +31,8 @@ public:
     bool CanBeSeen() const; // its picture, or its figure, is there
 
     // Over when the last animation is, or loops. One that is interrupted never is.
-    virtual Task<> PlayAniList(SpineAniList aniDatas);
+    virtual Task<> PlayAniList(SpineAniList aniDatas) { return PlayAniList(std::move(aniDatas), front); }
+    Task<> PlayAniList(SpineAniList aniDatas, float front); // on ways that it takes in another manner
     virtual Task<> PlayStartAni();
     virtual Task<> PlayIdleAni() { return PlayAniList(ResData->GetIdleAniListByKey(PlayKey)); }
     virtual Task<> PlayRightAni() { return PlayAniList(ResData->GetRightAniListByKey(PlayKey)); }
@@ -44,6 +44,9 @@ public:
     // A text in the record's size and place. On a figure it rides on a bone from now on: there, or, to be kept on
     // screen, at the place that it has beside the bone now.
     void Carry(Ptr<Text> text, const std::string& bone = "GD", Keep keep = Keep::OnScreen);
+
+protected:
+    Ptr<Node> SeatOn(const std::string& bone); // what hangs there rides on the bone
 
 private:
     Callback<void(Ptr<FunGuideBase>)> playStartAniCall;
