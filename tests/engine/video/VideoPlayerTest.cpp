@@ -153,6 +153,18 @@ TEST_F(VideoPlayerTest, ItPlaysWhatIsThere)
     }
 }
 
+// As children see it: no frame waits for a picture, and they are soon in step again.
+TEST_F(VideoPlayerTest, PicturesFollowTheRealClock)
+{
+    ASSERT_TRUE(Open(MakeFilm(8)));
+    Clock::StepByHand(false);
+    for (const double place : { 0.0, 4.0, 1.0 }) {
+        player->Seek(place);
+        player->Play();
+        EXPECT_TRUE(Wait([&] { return player->Position() > place + 0.1 && Shown() == Due(); }));
+    }
+}
+
 TEST_F(VideoPlayerTest, ItMayEndAtAnyTime)
 {
     const std::string path = MakeFilm(2);
