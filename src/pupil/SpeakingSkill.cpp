@@ -26,8 +26,9 @@ static Ptr<Node> ButtonOf(const Ptr<StoryReadFollowUI>& screen)
 Seconds GetReadyToSpeak(Ptr<QSimpleBaseUI> question)
 {
     const Shared<OptionData> answer = question->SimpleData->GetAnswer();
-    const Ptr<AudioClip> words
-        = answer ? KiteResManager::Instance()->LoadAudioClip(question, "Course/" + answer->AudioName) : nullptr;
+    const Ptr<AudioClip> words = answer && !answer->AudioName.empty()
+        ? KiteResManager::Instance()->LoadAudioClip(question, "Course/" + answer->AudioName)
+        : nullptr;
     if (words)
         Microphone::Hear(words);
     return Seconds(words ? words->Length() : 1) + 500ms;

@@ -8,7 +8,7 @@
 #include "questions/games/GameContainerLogic.h"
 #include "questions/games/GameResLoadPanel.h"
 #include "questions/games/GameSecondBaseUI.h"
-#include "questions/games/GameSingleLogic.h"
+#include "questions/games/InGameLogics.h"
 #include "screens/elements/Children.h"
 
 namespace QuillbayTemplate {
@@ -180,7 +180,7 @@ TEST_F(GameFrameTest, TheLogicKnowsHowFarTheGameIs)
     for (const bool isRight : { true, true, false }) {
         const Shared<DataSimple> asked = game->Series()->GetSimpleData(-1);
         question->StartLogic(asked);
-        question->SetPlace(*game->Series());
+        question->SetPlace(game->Series()->NowIndex, 3);
         EXPECT_EQ(question->CheckResult(asked->OptionDataList[isRight]), isRight);
         seen += Format("{0} {1}{2} {3}, ", ToText(game->GetQuestionType()), question->GetSubQIndex(),
             question->GetSubQFinish() ? " last" : "", question->GetStarNum());

@@ -1,6 +1,7 @@
 #include "questions/games/GameFigure.h"
 
-#include "engine/motion/Figure.h"
+#include "screens/animation/AniAndPath.h"
+#include "screens/animation/SpineAniPlayCtrl.h"
 
 namespace QuillbayTemplate {
 
@@ -8,28 +9,59 @@ FIELDS(GameFigure, FunGuideBase)
 
 static constexpr const char* seat = "GD";
 
+// The template's own figure.
+static Shared<TemplateResourcesData> DescribeOwn()
+{
+    const auto figure = std::make_shared<TemplateResourcesData>();
+    figure->SourceType = QuillbayConstant::SourceType::None;
+    const auto Name = [](SpineAniLists& lists, const char* name, int times) {
+        const auto animation = std::make_shared<SpineAniData>();
+        animation->AniName = name;
+        animation->LoopTime = times;
+        lists["0"] = { animation };
+    };
+    Name(figure->startAnimationList, "start", 1);
+    Name(figure->idleAnimationList, "idle", -1);
+    Name(figure->rightAnswerAnimationList, "right", 1);
+    Name(figure->errorAnswerAnimationList, "error", 1);
+    Name(figure->endAnimationList, "end", 1);
+    Name(figure->overAnimationList, "over", 1);
+    return figure;
+}
+
 void GameFigure::Init(Shared<TemplateResourcesData> resData, Ptr<QuillbayTemplate::BaseUI> baseUI)
 {
-    if (!MainBody)
-        MainBody = &GetNode();
-    if (!resData) {
-        resData = std::make_shared<TemplateResourcesData>();
-        resData->SourceType = QuillbayConstant::SourceType::None;
+    if (const Ptr<Figure> figure = (MainBody ? *MainBody : GetNode()).Get<Figure>(); figure && !own)
+        own = figure->data;
+    const bool isDescribed = bool(resData);
+    FunGuideBase::Init(isDescribed ? resData : DescribeOwn(), baseUI);
+    if (own && !(isDescribed && CanBeSeen()))
+        TakeOwn();
+}
+
+void GameFigure::TakeOwn()
+{
+    ResData = DescribeOwn();
+    const Ptr<Figure> figure = MainBody->GetOrAdd<Figure>();
+    figure->data = own;
+    figure->catchesTaps = catchesTaps;
+    SpineAniPlayCtrl = MainBody->GetOrAdd<QuillbayTemplate::SpineAniPlayCtrl>();
+    IsUseSpine = true;
+}
+
+Task<> GameFigure::PlayAniList(SpineAniList animations)
+{
+    for (const Shared<SpineAniData>& animation : animations) {
+        if (animation && animation->PathData)
+            co_await Utils::DoPlayAniAndPath(SpineAniPlayCtrl, &GetNode(), animation, { front, 0, 0 }, 0, BaseUI);
+        else if (IsUseSpine)
+            co_await SpineAniPlayCtrl->PlayOneAni(animation);
     }
-    FunGuideBase::Init(std::move(resData), baseUI);
 }
 
 void GameFigure::Carry(Ptr<Node> load, Seen how)
 {
-    Ptr<Node> place = MainBody->Find(seat);
-    if (!place) {
-        place = MainBody->AddChild(seat);
-        const Ptr<BoneFollower> follower = place->Add<BoneFollower>();
-        follower->bone = seat;
-        follower->followsScale = true;
-    }
-    if (load->Parent() != place)
-        load->SetParent(place.Get());
+    load->SetParent(SeatOn(seat).Get());
     load->ResetPlace();
     rider = load->GetOrAdd<AlphaGroup>();
     seen = how;

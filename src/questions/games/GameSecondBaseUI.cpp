@@ -41,7 +41,10 @@ void GameSecondBaseUI::OpenOverTip(Shared<OverPanel> panel)
         panel->GoNextAction = Bind(this, &GameSecondBaseUI::FinishGame);
     // Without a panel the pupil could not go on.
     const std::string& own = DataGameBase->GameEventData->GameOverUIName;
-    const bool isThere = !own.empty() && KiteResManager::Instance()->LoadUiPrefab(own);
+    KiteResManager& resources = *KiteResManager::Instance();
+    const bool isThere = !own.empty() && resources.LoadUiPrefab(own);
+    if (isThere)
+        resources.UnUseBaseUI(own); // it was only looked for
     UIHelp::OpenCommonUI(std::make_shared<OpenNewGameOverParams>(isThere ? own : UIName::GameOverTip, panel));
 }
 

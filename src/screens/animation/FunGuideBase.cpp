@@ -69,6 +69,13 @@ void FunGuideBase::Carry(Ptr<Text> text, const std::string& bone, Keep keep)
     load.SetLocalPosition(ResData->GetFontPos());
     if (!IsUseSpine)
         return;
+    load.SetParent(SeatOn(bone).Get(), keep);
+    load.SetScale(1);
+    load.SetRotation({});
+}
+
+Ptr<Node> FunGuideBase::SeatOn(const std::string& bone)
+{
     Ptr<BoneFollower> place;
     for (const Ptr<BoneFollower>& one : MainBody->AllBelow<BoneFollower>()) {
         if (one->bone == bone)
@@ -80,9 +87,7 @@ void FunGuideBase::Carry(Ptr<Text> text, const std::string& bone, Keep keep)
         place->followsScale = true;
     }
     place->Follow();
-    load.SetParent(&place->GetNode(), keep);
-    load.SetScale(1);
-    load.SetRotation({});
+    return &place->GetNode();
 }
 
 SpineAniList OneOf(const SpineAniList& list, int index)

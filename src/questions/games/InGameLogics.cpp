@@ -1,8 +1,11 @@
-#include "questions/games/GameSingleLogic.h"
+#include "questions/games/InGameLogics.h"
+
+#include "reporting/PreviewDataReport.h"
 
 namespace QuillbayTemplate {
 
 FIELDS(GameSingleLogic, SingleLogic)
+FIELDS(GameReadFollowLogic, ReadFollowLogic)
 
 bool GameSingleLogic::CheckResult(Shared<OptionData> optionData)
 {
@@ -11,5 +14,7 @@ bool GameSingleLogic::CheckResult(Shared<OptionData> optionData)
         SendReportData();
     return isRight;
 }
+
+Shared<ReportPreviewData> GameReadFollowLogic::GetReportPreviewData() { return PreviewFlashCardData; }
 
 }

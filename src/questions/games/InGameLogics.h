@@ -1,6 +1,6 @@
 #pragma once
-#include "data/QuestionSeries.h"
 #include "lesson/SingleLogic.h"
+#include "questions/reading/ReadFollowLogic.h"
 
 namespace QuillbayTemplate {
 
@@ -11,10 +11,10 @@ public:
     int NowAnswerIndex = 0;
     bool QGroupIsFinish = false; // it is the last one
 
-    void SetPlace(QuestionSeries& game)
+    void SetPlace(int index, int count)
     {
-        NowAnswerIndex = game.NowIndex;
-        QGroupIsFinish = NowAnswerIndex + 1 == int(game.GetQuestionList().size());
+        NowAnswerIndex = index;
+        QGroupIsFinish = index + 1 == count;
     }
     void OpenUI(Shared<DataBase>) override { }
     int GetSubQIndex() override { return NowAnswerIndex; }
@@ -28,6 +28,13 @@ public:
     bool CheckResult(Shared<OptionData> optionData) override;
     std::string GetIsRight() override { return _curSelectOption && _curSelectOption->IsAnswer ? "1" : "0"; }
     int GetStarNum() override { return GetIsRight() == "1" ? 3 : 1; }
+};
+
+class GameReadFollowLogic : public InGame<ReadFollowLogic> {
+    HAS_FIELDS
+public:
+    std::string GetIsRight() override { return GetScore() >= 70 ? "1" : "0"; }
+    Shared<ReportPreviewData> GetReportPreviewData() override;
 };
 
 }

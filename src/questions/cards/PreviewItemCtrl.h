@@ -1,0 +1,27 @@
+#pragma once
+#include "data/GameData.h"
+#include "questions/games/GameFigure.h"
+
+namespace engine {
+class Button;
+class Image;
+}
+
+namespace QuillbayTemplate {
+
+class PreviewFlashCardUI;
+
+// A card on the table, to be chosen. One that was read leaves its place empty.
+class PreviewItemCtrl final : public GameFigure {
+    HAS_FIELDS
+public:
+    Ptr<Button> ThisBtn;
+    Ptr<Image> Icon;
+    Ptr<AlphaGroup> CanvasGroup;
+    Shared<DataGameQuestion> Data;
+
+    using GameFigure::Init;
+    void Init(Shared<DataGameQuestion> data, Shared<TemplateResourcesData> resData, Ptr<PreviewFlashCardUI> parentUi);
+};
+
+}

@@ -1,0 +1,94 @@
+#include "questions/cards/StrengthenItemCtrl.h"
+
+#include "engine/graphics/Screen.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Image.h"
+#include "questions/cards/PreviewFlashCardIntensifyUI.h"
+#include "questions/reading/ShowWordMgr.h"
+#include "resources/KiteResManager.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(StrengthenItemCtrl, GameFigure, ShowIcon, ShowWordMgr, FollowGDParent, CanvasGroup)
+
+void StrengthenItemCtrl::InitUI(
+    Shared<DataGameQuestion> data, bool isImage, Ptr<Node> holeTransform, Ptr<PreviewFlashCardIntensifyUI> parentUi)
+{
+    Data = std::move(data);
+    ParentUI = parentUi;
+    HoleTransform = holeTransform;
+    finger.reset();
+    Init(parentUi->ItemLook(), parentUi);
+    Tween::KillAll(GetNode());
+    GetNode().SetRotation({});
+    GetNode().SetRootPosition(HoleTransform->RootPosition());
+
+    const Shared<OptionData> answer = Data->GetAnswer();
+    const std::string picture = answer && isImage ? answer->PicName : "";
+    ShowIcon->SetSprite(
+        picture.empty() ? nullptr : KiteResManager::Instance()->LoadSprite(parentUi, picture, ShowIcon));
+    const bool hasPicture = bool(ShowIcon->GetSprite());
+    ShowIcon->GetNode().SetShown(hasPicture);
+    ShowWordMgr->GetNode().SetShown(!hasPicture);
+    if (answer && !hasPicture)
+        ShowWordMgr->Init(answer->Option, answer->Pronunciation);
+    CanvasGroup->alpha = 1;
+    CanvasGroup->interactable = true;
+    Carry(FollowGDParent, Seen::BySlot);
+    PlayMoveInAni();
+}
+
+// ---- Dragging
+
+void StrengthenItemCtrl::OnBeginDrag(const PointerEvent& event)
+{
+    if (event.isWheel || !CanvasGroup->interactable || !ParentUI->BeginDragItem(this))
+        return;
+    Node& node = GetNode();
+    Tween::KillAll(node);
+    node.SetRotation({});
+    node.MoveToFront();
+    finger = event.finger;
+    DisPos = node.LocalPosition().XY() - node.Parent()->ToLocal(engine::Screen::ToCanvas(event.pressed)).XY();
+}
+
+void StrengthenItemCtrl::OnDrag(const PointerEvent& event)
+{
+    if (IsHeldBy(event))
+        GetNode().SetLocalPosition(event.On(*GetNode().Parent()) + DisPos);
+}
+
+void StrengthenItemCtrl::OnEndDrag(const PointerEvent& event)
+{
+    if (!IsHeldBy(event))
+        return;
+    finger.reset();
+    ParentUI->CheckResult(this);
+}
+
+void StrengthenItemCtrl::backToOwnPos()
+{
+    const Vec3 home = GetNode().Parent()->ToLocal(HoleTransform->RootPosition());
+    MoveTo(&GetNode(), home, 0.15s);
+}
+
+// ---- Motions
+
+Task<> StrengthenItemCtrl::PlayCloseAni()
+{
+    CanvasGroup->interactable = false;
+    co_await PlayRightAni();
+    Data = nullptr;
+    CanvasGroup->alpha = 0;
+}
+
+Task<> StrengthenItemCtrl::PlayShakeAni()
+{
+    const Ptr<Node> node = &GetNode();
+    const Ptr<Sequence> shake = Sequence::Start(node.Get());
+    for (const auto& [angle, time] : { std::pair(-6.f, 0.1), { 6.f, 0.2 }, { -3.f, 0.1 }, { 3.f, 0.1 }, { 0.f, 0.1 } })
+        shake->Then(TurnTo(node, { 0, 0, angle }, Seconds(time)));
+    co_await Delay(0.6s);
+}
+
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "data/GameData.h"
+#include "engine/ui/Pointer.h"
+#include "questions/games/GameFigure.h"
+
+namespace engine {
+class Image;
+}
+
+namespace QuillbayTemplate {
+
+class PreviewFlashCardIntensifyUI;
+class ShowWordMgr;
+
+// A word or its picture, to be dragged to the other of the two.
+class StrengthenItemCtrl final : public GameFigure, public TakesDrags {
+    HAS_FIELDS
+public:
+    Ptr<Image> ShowIcon;
+    Ptr<QuillbayTemplate::ShowWordMgr> ShowWordMgr;
+    Ptr<Node> FollowGDParent; // holds both
+    Ptr<AlphaGroup> CanvasGroup; // while it is interactable, the card can be taken
+
+    Shared<DataGameQuestion> Data; // none once it is paired
+
+    using GameFigure::InitUI;
+    void InitUI(Shared<DataGameQuestion> data, bool isImage, Ptr<Node> holeTransform,
+        Ptr<PreviewFlashCardIntensifyUI> parentUi);
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+
+    void backToOwnPos();
+    Task<> PlayCloseAni(); // then it is gone
+    Task<> PlayShakeAni();
+
+private:
+    bool IsHeldBy(const PointerEvent& event) const { return finger == event.finger; }
+
+    Ptr<PreviewFlashCardIntensifyUI> ParentUI;
+    Ptr<Node> HoleTransform;
+    std::optional<int> finger; // that drags it
+    Vec2 DisPos; // from there to the card
+};
+
+}
