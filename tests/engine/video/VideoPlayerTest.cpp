@@ -125,6 +125,7 @@ TEST_F(VideoPlayerTest, ItPlaysWhatIsThere)
     EXPECT_FALSE(Open(MakeFilm(0.04, false, 4800, 2400))) << "it would take too much memory";
     EXPECT_TRUE(Logged("the film cannot be played: "));
 
+    framesPerSecond = 10;
     const Bytes film = *Files::Read(MakeFilm(4));
     const std::string path = Folder() / "broken.mp4";
     const auto Try = [&](const Bytes& content) {
