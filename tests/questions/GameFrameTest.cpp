@@ -137,6 +137,28 @@ TEST_F(GameFrameTest, AGameIsPlayedOnItsOwnScreenAndAsAPage)
     }
 }
 
+TEST_F(GameFrameTest, GamesAndQuestionsTakeTurns)
+{
+    const std::string question = R"({"Data": {"DataClassName": "DataSimple", "LogicClassName": "SingleLogic",
+        "PrefabName": "SimplePrefab/SinglePictureUI", "QType": "1", "PanelType": "4", "ConfigAnswer": "cat",
+        "OptionDataList": [{"Option": "cat", "PicName": "cat"}, {"Option": "dog", "PicName": "dog"}]}})";
+    const std::string page = Game("GameUI/GameUIContainer", "a"), screen = Game("BubbleUI", "a");
+    StartWith({ question, page, question, screen, page, screen, question });
+    for (int i = 0; i < 7; ++i) {
+        ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); })) << i;
+        ASSERT_EQ(LogicMng::Instance()->NowIndex(), i);
+        EXPECT_EQ(At("ui").AllBelow<QSimpleBaseUI>().size(), 1u) << "the one before is gone";
+        if (!Pupil::Question().As<BubbleUI>()) {
+            Answer(true);
+        } else {
+            Pop("a");
+            Choose("Continue");
+        }
+        PlayUntil([i] { return LogicMng::Instance()->NowIndex() != i; });
+    }
+    EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+}
+
 TEST_F(GameFrameTest, AGameThatCannotBePlayedIsLeftOut)
 {
     const std::string game = Game("BubbleUI", "a"), inside = Game("GameUI/GameUIContainer", "a");
