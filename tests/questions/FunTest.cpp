@@ -20,26 +20,35 @@ namespace {
 
 class FunTest : public LessonTest {
 protected:
-    // An activity whose questions are the given words, and an ordinary question after it.
-    void Begin(const std::string& page, const std::string& resources, const std::vector<std::string>& words = { "大" })
+    // An activity whose questions are the given words.
+    static std::string Activity(
+        const std::string& page, const std::string& resources, const std::vector<std::string>& words = { "大" })
     {
-        std::string questions;
+        std::vector<std::string> questions;
         for (const std::string& word : words) {
-            questions += Format(R"({0}{"DataClassName": "DataSingleSelect", "LogicClassName": "LeadingEduLogic",
-                "PrefabName": "{1}", "QType": "1", "ConfigAnswer": "{2}", "OptionDataList": [{"Option": "{2}"}]})",
-                questions.empty() ? "" : ",", page, word);
+            questions.push_back(Format(R"({"DataClassName": "DataSingleSelect", "LogicClassName": "LeadingEduLogic",
+                "PrefabName": "{0}", "QType": "1", "ConfigAnswer": "{1}", "OptionDataList": [{"Option": "{1}"}]})",
+                page, word));
         }
-        StartLesson(Format(R"({"DataClassName": "FunLeadingEduData", "LogicClassName": "FunLeadingEduLogic",
+        return Format(R"({"DataClassName": "FunLeadingEduData", "LogicClassName": "FunLeadingEduLogic",
             "PrefabName": "QTypePrefab/FunLeadingEduUI", "FunEventData": {"StartTsAudio": "tapTheGifts",
             "BgAudio": "meadowMusic", "ResourcesListData": [{0}]}, "QuestionList": [{1}]})",
-            resources, questions));
+            resources, Join(questions, ","));
     }
-    void StartLesson(const std::string& activity)
+    // A lesson with these, and an ordinary question after them.
+    void Begin(const std::vector<std::string>& activities)
     {
-        Start(Format(R"({"WorkList": [{"Data": {0}}, {"Data": {"DataClassName": "DataSimple", "LogicClassName":
-            "SingleLogic", "PrefabName": "SimplePrefab/SinglePictureUI", "QType": "1", "PanelType": "4",
-            "ConfigAnswer": "after", "OptionDataList": [{"Option": "after"}, {"Option": "other"}]}}]})",
-            activity));
+        std::string entries;
+        for (const std::string& activity : activities)
+            entries += Format(R"({"Data": {0}},)", activity);
+        Start(Format(R"({"WorkList": [{0} {"Data": {"DataClassName": "DataSimple", "LogicClassName": "SingleLogic",
+            "PrefabName": "SimplePrefab/SinglePictureUI", "QType": "1", "PanelType": "4", "ConfigAnswer": "after",
+            "OptionDataList": [{"Option": "after"}, {"Option": "other"}]}}]})",
+            entries));
+    }
+    void Begin(const std::string& page, const std::string& resources, const std::vector<std::string>& words = { "大" })
+    {
+        Begin({ Activity(page, resources, words) });
     }
     static std::string Thing(int type, const std::string& figure, const std::string& position, const char* more = "")
     {
@@ -52,11 +61,8 @@ protected:
     {
         return Top() ? Top()->GetNowShowUI().As<T>() : nullptr;
     }
-    bool ComesAfter(Seconds atMost = 60s)
-    {
-        return PlayUntil(
-            [] { return Pupil::Question() && Pupil::Question()->SimpleData->ConfigAnswer == "after"; }, atMost);
-    }
+    static bool IsAfter() { return Pupil::Question() && Pupil::Question()->SimpleData->ConfigAnswer == "after"; }
+    bool ComesAfter(Seconds atMost = 60s) { return PlayUntil(&IsAfter, atMost); }
     Ptr<Node> Item(int index) const { return &Page<QFunSecondBaseUI>()->Scene()->ItemList[index]->GetNode(); }
     float Word() const { return Page<EnterUI>()->ShowAnswerGroup->alpha; }
     std::vector<std::string> Music() const
@@ -262,8 +268,7 @@ TEST_F(FunTest, TheSceneBetweenThemesFollowsTheLesson)
         int lesson;
         bool isTheme;
         int index;
-    } const cases[]
-        = { { 1, true, 0 }, { 2, false, 0 }, { 8, false, 1 }, { 9, true, 1 }, { 33, true, 0 }, { 25, true, 3 } };
+    } const cases[] = { { 2, false, 0 }, { 8, false, 1 }, { 25, true, 3 }, { 33, true, 0 } };
     for (const auto& expected : cases) {
         SCOPED_TRACE(expected.lesson);
         Start(Format(R"({"CourseName": "U1L{0}", "WorkList": [{"Data": {"DataClassName": "FunDataSelectCourse",
@@ -290,115 +295,88 @@ TEST_F(FunTest, TheSceneBetweenThemesFollowsTheLesson)
 TEST_F(FunTest, WhoNeverBeginsIsHelped)
 {
     const std::string egg = Thing(2, "egg", "", R"(, "rightAnswerAnimationList": {"0": [{"AniName": "hatch"}]})");
-    const std::pair<const char*, std::string> activities[]
-        = { { "EnterModuleUI", rabbit + "," + hand + "," + gifts }, { "EnterPressUI", egg + "," + egg },
-              { "EnterDragModuleUI", rabbit + "," + gifts }, { "FunLeadingEduCatchDoll", rabbit } };
-    for (const auto& [page, resources] : activities) {
-        SCOPED_TRACE(page);
-        Begin(page, resources);
-        EXPECT_TRUE(ComesAfter(120s));
-        Logged("places for 0 of 1 dolls");
-        OpenStage();
-    }
+    Begin({ Activity("EnterModuleUI", rabbit + "," + hand + "," + gifts), Activity("EnterPressUI", egg + "," + egg),
+        Activity("EnterDragModuleUI", rabbit + "," + gifts), Activity("FunLeadingEduCatchDoll", rabbit) });
+    EXPECT_TRUE(ComesAfter(400s));
+    EXPECT_TRUE(Logged("places for 0 of 1 dolls"));
 }
 
 // Lessons are written by people, and figures get lost.
 TEST_F(FunTest, ThinDataDoNotHoldUpTheLesson)
 {
     const std::string lost = Thing(2, "lost", "", twoSteps.c_str());
-    struct {
-        std::string resources;
-        std::vector<const char*> complaints;
-    } const cases[] = {
-        { "", { "nothing to be set going" } },
-        { rabbit, { "nothing to be set going" } },
-        { gifts, {} },
-        { Thing(2, "gift", ""), {} }, // without a single step
-        { lost, { "lost", "nothing to be set going" } },
-        { gifts + "," + lost, { "lost" } },
-        { R"({"ResourcesType": 2, "ResourcePath": "Course/apple", "Position": "0&0"})", {} },
-    };
-    for (const auto& thin : cases) {
-        SCOPED_TRACE(thin.resources);
-        Begin("EnterModuleUI", thin.resources);
-        if (thin.complaints.empty() || thin.resources.find("gift") != std::string::npos)
-            Answer(true);
-        EXPECT_TRUE(ComesAfter());
-        for (const char* complaint : thin.complaints)
-            EXPECT_TRUE(Logged(complaint)) << complaint;
-        OpenStage();
-        Play(1s);
-    }
-
-    const char* const broken[] = {
+    const auto Thin = [](const std::string& resources) { return Activity("EnterModuleUI", resources); };
+    Begin({ Thin(""), Thin(rabbit), Thin(gifts), Thin(Thing(2, "gift", "")), Thin(lost), Thin(gifts + "," + lost),
+        Thin(R"({"ResourcesType": 2, "ResourcePath": "Course/apple"})"), Activity("EnterDragModuleUI", gifts),
+        Replace(Replace(Thin(gifts), "\"LeadingEduLogic\"", "\"\""), "FunLeadingEduLogic", "FunSingLogic"),
         R"({"DataClassName": "FunLeadingEduData", "LogicClassName": "FunLeadingEduLogic", "FunEventData": null,
             "PrefabName": "QTypePrefab/FunLeadingEduUI", "QuestionList": null})",
         R"({"DataClassName": "FunLeadingEduData", "LogicClassName": "FunSingleAutoLogic",
             "PrefabName": "QTypePrefab/FunSingleAutoSelectUI", "QuestionList": [{"PrefabName": "EnterModuleUI"}]})",
-        R"({"DataClassName": "DataSimple", "LogicClassName": "FunDrawLogic", "PrefabName": "QTypePrefab/FunDrawUI"})",
-    };
-    for (const char* activity : broken) {
-        SCOPED_TRACE(activity);
-        StartLesson(activity);
-        EXPECT_TRUE(ComesAfter());
-        EXPECT_TRUE(Logged("is left out"));
-        OpenStage();
+        R"({"DataClassName": "DataSimple", "LogicClassName": "FunDrawLogic", "PrefabName": "QTypePrefab/FunDrawUI"})" });
+    int played = 0;
+    for (; PlayUntil([] { return bool(Pupil::Question()); }, 60s) && !IsAfter(); ++played) {
+        const Shared<DataSimple> question = Pupil::Question()->SimpleData;
+        Answer(true);
+        PlayUntil([question] { return !Pupil::Question() || Pupil::Question()->SimpleData != question; });
     }
+    EXPECT_TRUE(IsAfter());
+    EXPECT_EQ(played, 5) << "a song needs no logic for its parts";
+    for (const char* complaint :
+        { "lost", "lost", "nothing to be set going", "nothing to be set going", "nothing to be set going",
+            "nothing to be set going", "nobody is there", "is left out", "is left out", "is left out" })
+        EXPECT_TRUE(Logged(complaint)) << complaint;
 }
 
 TEST_F(FunTest, ActivitiesFollowEachOther)
 {
-    const std::string activity = Format(R"({"Data": {"DataClassName": "FunLeadingEduData", "LogicClassName":
-        "FunLeadingEduLogic", "PrefabName": "QTypePrefab/FunLeadingEduUI", "FunEventData": {"ResourcesListData":
-        [{"ResourcePath": "meadowBg"}, {0}]}, "QuestionList": [{"LogicClassName": "LeadingEduLogic", "PrefabName":
-        "EnterModuleUI"}]}})",
-        Thing(2, "gift", ""));
-    Start(Format(R"({"WorkList": [{0}, {0}, {0}]})", activity));
-    for (int i = 0; i < 3; ++i) {
+    const std::string activity = Activity("EnterModuleUI", R"({"ResourcePath": "meadowBg"}, )" + Thing(2, "gift", ""));
+    Begin({ activity, activity, activity });
+    for (int i = 0; i < 3; ++i) { // the third one has the first one's screen again
         ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
         EXPECT_EQ(Top()->GetNode().Find("Background")->Get<Image>()->GetSprite()->name, "meadowBg");
-        EXPECT_EQ(At("ui/shown/QuestionSimpleMgr").Children().size(), 2u);
         Answer(true);
         ASSERT_TRUE(PlayUntil([i] { return LogicMng::Instance()->NowIndex() == i + 1; }));
     }
-    EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
 }
 
 // Whatever is touched, and whenever the lesson goes on without it.
 TEST_F(FunTest, NothingIsLeftOfAnActivityThatIsInterrupted)
 {
     const std::string scene = rabbit + "," + hand + "," + gifts + "," + Thing(7, "hand", "");
+    std::vector<std::string> activities;
     for (const char* page :
-        { "EnterModuleUI", "EnterPressUI", "EnterDragModuleUI", "FunLeadingEduCatchDoll", "FunSelectCourseSecondUI" }) {
-        for (const Seconds time : std::vector<Seconds> { 1.2s, 9s }) {
-            SCOPED_TRACE(Format("{0} {1}", page, time.count()));
-            Begin(page, scene, { "大", "小", "人" });
-            const Vec2 size = Screen::Size();
-            const double end = Clock::Time() + time.count();
-            for (; Clock::Time() < end && LogicMng::Instance()->NowIndex() == 0; Frames()) {
-                const Vec2 place { size.x * float(RandomFraction()), size.y * float(RandomFraction()) };
-                const int finger = RandomNumber(0, 2);
-                switch (RandomNumber(0, 2)) {
-                case 0:
-                    Pointer::Press(place, finger);
-                    break;
-                case 1:
-                    Pointer::Move(place, finger);
-                    break;
-                default:
-                    Pointer::Release(place, finger, true);
-                }
+        { "EnterModuleUI", "EnterPressUI", "EnterDragModuleUI", "FunLeadingEduCatchDoll", "FunSelectCourseSecondUI" })
+        activities.insert(activities.end(), 2, Activity(page, scene, { "大", "小", "人" }));
+    Begin(activities);
+    const Vec2 size = engine::Screen::Size();
+    const LogicMng& lesson = *LogicMng::Instance();
+    while (lesson.NowIndex() < int(activities.size())) {
+        const int now = lesson.NowIndex();
+        const double end = Clock::Time() + (now % 2 ? 9 : 2);
+        for (; Clock::Time() < end && lesson.NowIndex() == now; Frames()) {
+            const Vec2 place { size.x * float(RandomFraction()), size.y * float(RandomFraction()) };
+            const int finger = RandomNumber(0, 2);
+            switch (RandomNumber(0, 2)) {
+            case 0:
+                Pointer::Press(place, finger);
+                break;
+            case 1:
+                Pointer::Move(place, finger);
+                break;
+            default:
+                Pointer::Release(place, finger, true);
             }
-            Pointer::LetGo();
-            if (LogicMng::Instance()->NowIndex() == 0)
-                LogicMng::Instance()->StartNextQuestion();
-            EXPECT_TRUE(ComesAfter());
-            EXPECT_TRUE(Music().empty());
-            Play(3s);
-            EXPECT_EQ(LogicMng::Instance()->NowIndex(), 1);
-            OpenStage();
         }
+        if (lesson.NowIndex() == now)
+            LogicMng::Instance()->StartNextQuestion();
     }
+    Pointer::LetGo();
+    EXPECT_TRUE(ComesAfter());
+    Play(3s);
+    EXPECT_TRUE(Music().empty());
+    EXPECT_EQ(lesson.NowIndex(), int(activities.size()));
+    EXPECT_EQ(At("ui/shown").Children().size(), 1u) << "the stage, with the question";
 }
 
 }

@@ -16,6 +16,7 @@
 #include "reporting/DataReportBase.h"
 #include "screens/SoundManager.h"
 #include "screens/stack/EventParams.h"
+#include "speech/BizLangConfig.h"
 #include "speech/SpeechService.h"
 #include "speech/XVoice.h"
 
@@ -216,6 +217,22 @@ TEST_F(ReadingAloudTest, NobodyWaitsForAnAnswerThatCannotCome)
         EXPECT_EQ(logic->CalculateStarNum(), 1);
         EXPECT_EQ(Logged("the speech service's result cannot be read"), manner == SpeechService::Broken);
     }
+
+    // Nothing says what the right answer is, or the service does not know the language.
+    const size_t judged = service.Readings().size();
+    service.Answer(SpeechService::Well);
+    Open("NewStoryReadFollowUI", R"(, "ConfigAnswer": "")");
+    Read();
+    EXPECT_NEAR(TimeUntil(HasStars).count(), 0, 0.1);
+    LessonData::instance().BusinessLanguage = LessonData::Language::PinYin;
+    BizLangConfig::Clear();
+    Open("NewPinYinReadFollowUI");
+    EXPECT_EQ(screen->GetNode().Find("Page/Paper/Words")->Get<Text>()->GetText(), "你好。");
+    Read();
+    EXPECT_NEAR(TimeUntil(HasStars).count(), 0, 0.1);
+    EXPECT_EQ(service.Readings().size(), judged);
+    LessonData::instance().BusinessLanguage = LessonData::Language::Chinese;
+    BizLangConfig::Clear();
 
     // Without a microphone the lesson is still one.
     Microphone::Hear(nullptr);

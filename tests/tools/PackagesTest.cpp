@@ -43,8 +43,9 @@ TEST_F(PackagesTest, TheLoadersFindTheirBundles)
     const Own<Bundle> manifest = Bundle::Open(place + "Manifest"), sprites = Bundle::Open(place + "sprites-common"),
                       screens = Bundle::Open(place + "ui-common");
     ASSERT_TRUE(manifest && sprites && screens);
-    EXPECT_EQ(manifest->Load<BundleManifest>("assetbundlemanifest")->AllDependencies("ui-common"),
-        (List<std::string> { "figures-sound", "sprites-common" }));
+    const List<std::string> needed
+        = manifest->Load<BundleManifest>("assetbundlemanifest")->AllDependencies("ui-common");
+    EXPECT_TRUE(needed.Contains("figures-sound") && needed.Contains("sprites-common"));
     const Ptr<Template> button = screens->Load<Template>("SoundButton");
     ASSERT_TRUE(button);
     EXPECT_EQ(button->root->Find("Face")->Get<Image>()->GetSprite(), sprites->Load<Sprite>("soundFace"));

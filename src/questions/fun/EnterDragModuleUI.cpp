@@ -79,21 +79,21 @@ Task<> EnterDragModuleUI::PlayStartAudio()
     return EnterUI::PlayStartAudio();
 }
 
-int EnterDragModuleUI::Given(const FunGuideBase& guide) const
+int EnterDragModuleUI::Given(const Ptr<FunGuideBase>& guide) const
 {
-    return int(std::count(given.begin(), given.end(), Ptr<FunGuideBase>(const_cast<FunGuideBase*>(&guide))));
+    return int(std::count(given.begin(), given.end(), guide));
 }
 
-int EnterDragModuleUI::Wanted(const FunGuideBase& guide)
+int EnterDragModuleUI::Wanted(const Ptr<FunGuideBase>& guide)
 {
-    return int(guide.ResData->GetRightAniListByKey(guide.PlayKey).size());
+    return int(guide->ResData->GetRightAniListByKey(guide->PlayKey).size());
 }
 
 bool EnterDragModuleUI::IsDone() const
 {
     int wanted = 0;
     for (const Ptr<FunGuideBase>& guide : Scene()->GuideCtrlList)
-        wanted += Wanted(*guide);
+        wanted += Wanted(guide);
     return Scene()->GuideCtrlList.empty() || (wanted && int(given.size()) >= wanted) || EnterUI::IsDone();
 }
 
@@ -124,7 +124,7 @@ Task<> EnterDragModuleUI::ItemSuccess(Ptr<EnterDragItemCtrl> item)
     const bool isLast = IsDone();
     ShowAnswerAni(true);
     co_await guide->PlayAniList(
-        OneOf(guide->ResData->GetRightAniListByKey(guide->PlayKey), std::min(Given(*guide), Wanted(*guide)) - 1));
+        OneOf(guide->ResData->GetRightAniListByKey(guide->PlayKey), std::min(Given(guide), Wanted(guide)) - 1));
     ShowAnswerAni(false);
     guide->PlayIdleAni();
     if (isLast)
@@ -146,7 +146,7 @@ Task<> EnterDragModuleUI::BeforeStars()
 // Its owner still wants something.
 bool EnterDragModuleUI::IsHintedFirst(const EnterItemCtrl& item) const
 {
-    const FunGuideBase& owner = *static_cast<const EnterDragItemCtrl&>(item).Target;
+    const Ptr<FunGuideBase>& owner = static_cast<const EnterDragItemCtrl&>(item).Target;
     return Given(owner) < Wanted(owner);
 }
 

@@ -47,8 +47,8 @@ protected:
     Task<> Help(Item item) override;
 
 private:
-    int Given(const FunGuideBase& guide) const; // how much it has got …
-    static int Wanted(const FunGuideBase& guide); // … of how much
+    int Given(const Ptr<FunGuideBase>& guide) const; // how much it has got …
+    static int Wanted(const Ptr<FunGuideBase>& guide); // … of how much
 
     List<Ptr<FunGuideBase>> given; // whose each thing was that was given so far
 };

@@ -59,6 +59,11 @@ void EnterUI::Build()
 
 Task<> EnterUI::PlayStartAudio()
 {
+    if (IsDone()) {
+        Log::Error("a lead-in has nothing to be set going: it counts as done");
+        QuestionSuccess();
+        co_return;
+    }
     PlayMusic();
     co_await PlayUISound(EventData().StartTsAudio);
     co_await PlayStartAni();
@@ -68,13 +73,7 @@ Task<> EnterUI::PlayStartAudio()
         co_return;
     QSimpleBaseUI::PlayStartAudio();
     Touched();
-    if (!IsDone()) {
-        PlayGuideAni();
-        co_return;
-    }
-    Log::Error("a lead-in has nothing to be set going: it counts as done");
-    StopMusic();
-    QuestionSuccess();
+    PlayGuideAni();
 }
 
 void EnterUI::ShowAnswerAni(bool on)
@@ -134,7 +133,7 @@ Task<> EnterUI::CheckEnd()
         co_return;
     IsCanCtrl = false;
     co_await BeforeStars();
-    const int stars = FunLogic()->CalculateStarNum();
+    constexpr int stars = 3; // for whoever takes part
     PlayGoodAudio(stars);
     co_await PlayStarUI(stars);
     co_await AfterStars();

@@ -15,7 +15,7 @@ public:
     const FunEventData& EventData() const; // what the questions share
     Ptr<FunScene> Scene() const;
 
-    // The activity's, until the page stops it or closes.
+    // The activity's, until the page stops it or closes: begun with the first question, it can go on to the last.
     void PlayMusic();
     void StopMusic();
 
