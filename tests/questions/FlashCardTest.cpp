@@ -274,6 +274,25 @@ TEST_F(FlashCardTest, APreviewTellsHowItWent)
     EXPECT_EQ(told, "VoiceScore 90.0 star 3, MakePair 1.0 cnt 2, MakePair 1.0 cnt 1, ");
 }
 
+TEST_F(FlashCardTest, EveryCardThatIsReadIsReported)
+{
+    TestServer server;
+    ReportTo(server);
+    SpeechService service;
+    service.Use();
+    XVoice::Instance().XVoiceInit();
+    StartWith({ Game(Read, { apple, cat }) });
+    EXPECT_TRUE(PlayOn());
+    Play(2s);
+    std::string told;
+    static const Pattern card(R"-("rightContent":"([^"]+)".*"starNum":(\d))-");
+    for (const TestServer::Request& request : server.Requests()) {
+        for (const Pattern::Match& fact : card.FindAll(request.body.substr(0, 1000)))
+            told += fact.groups[1] + fact.groups[2];
+    }
+    EXPECT_EQ(told, "苹果3小猫3");
+}
+
 // Three fingers do anything at any time; then the pupil finds all cards that are left.
 TEST_F(FlashCardTest, AWildChildLosesNoCard)
 {

@@ -1,3 +1,4 @@
+#include "data/FlashCardData.h"
 #include "data/GameDataContainer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -190,6 +191,25 @@ TEST_F(GameFrameTest, AGameMayHaveALogicOfItsOwn)
     Pop("b");
     Choose("Continue");
     EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+}
+
+TEST_F(GameFrameTest, AGameKnowsWhatItNeeds)
+{
+    DataGameBase game;
+    for (const char* names : { "a|b", "", "b|c" }) {
+        game.QuestionList.push_back(std::make_shared<DataGameQuestion>());
+        game.QuestionList.back()->OptionDataList.push_back(
+            std::make_shared<OptionData>("", names, names, false, "", 0));
+    }
+    const auto settings = ReadRecord<FlashCardStrengthenData>(R"({"StartAudio": "a", "BgName": "sky",
+        "CardItemSpine": {"ResourcePath": "card", "idleAnimationList": {"0": [{"AniAudioName": "idle"}, {}]},
+        "startAnimationList": {"0": [{"AniAudioName": "start"}]},
+        "ErrorGuideData": {"0": {"AnimationList": [{"AniAudioName": "start"}]}}}})");
+    game.GameEventData = settings;
+    EXPECT_EQ(game.GetQuestionSpriteList(), (List<std::string> { "a", "b", "c" }));
+    EXPECT_EQ(game.GetAllAudioNameList(), (List<std::string> { "a", "b", "c", "a", "start", "idle", "start" }));
+    EXPECT_EQ(game.GetSpineNameList(), (List<std::string> { "card", "" }));
+    EXPECT_EQ(game.GetBgList(), (List<std::string> { "sky" }));
 }
 
 TEST_F(GameFrameTest, TheLogicKnowsHowFarTheGameIs)
