@@ -34,8 +34,8 @@ void PreviewFlashCardUI::Build()
 // Cards that come by themselves have a background of their own, unless they lie on it already.
 void PreviewFlashCardUI::SetBg()
 {
-    const bool isPage = !IsSetOrder;
-    const bool hasOwn = !HasChoice() && !(isPage && GameData->BgName == GetBgName());
+    const bool isPage = !IsSetOrder, isNew = !GameData->BgName.empty() && GameData->BgName != GetBgName();
+    const bool hasOwn = !HasChoice() && (!isPage || isNew);
     ImageBg->GetNode().SetShown(hasOwn);
     if (!hasOwn)
         return;

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "launch/QuillDebug.h"
 #include "questions/reading/ShowWordMgr.h"
 #include "resources/KiteResManager.h"
 #include "screens/elements/Children.h"
@@ -50,8 +51,10 @@ Task<> ShowIconCtrl::PlayTransLateAni()
 
 void ShowIconCtrl::OnHappened(std::string event)
 {
-    if (event == "ChangeState")
-        ShowSide();
+    if (event != "ChangeState")
+        return;
+    QuillDebug::Log("触发事件");
+    ShowSide();
 }
 
 void ShowIconCtrl::ShowSide()
