@@ -92,7 +92,7 @@ protected:
         speaking = size_t(RandomNumber(0, 2));
         const Ptr<DragSortUI> board = members[speaking].board;
         const Ptr<DragItem> item = board->ItemList[RandomNumber(0, 3)];
-        if (!board->DragSortUI::CanBegin() || board->ThisQIsOver || item->isPlaced || item->isReturning)
+        if (!board->DragSortUI::HasBegun() || board->ThisQIsOver || item->isPlaced || item->isReturning)
             return;
         board->OnDrop(item, RandomNumber(0, 3) ? item->goal : board->places[RandomNumber(0, 3)]);
     }
@@ -218,14 +218,14 @@ TEST_F(ClassBridgeTest, OnlyTheTeacherStarts)
     EXPECT_TRUE(Logged("nobody has sent it"));
     Hear("Lin", 0, start, 2); // the next question, which comes later here
     Play(2s);
-    EXPECT_FALSE(Board()->CanBegin());
+    EXPECT_FALSE(Board()->HasBegun());
     EXPECT_FALSE(Pupil::Question());
     Hear("Lin", 0, start);
-    EXPECT_TRUE(Board()->CanBegin());
+    EXPECT_TRUE(Board()->HasBegun());
     Answer(true);
     PlayUntil([] { return LogicMng::Instance()->NowIndex() == 1; });
     Play(1s);
-    EXPECT_TRUE(Board()->CanBegin()) << "the start has waited";
+    EXPECT_TRUE(Board()->HasBegun()) << "the start has waited";
 }
 
 TEST_F(ClassBridgeTest, DropsAreTold)
@@ -290,7 +290,7 @@ TEST_F(SortAloneTest, ATrainIsLoaded)
         const Ptr<DragItem> first = board->ItemList[0];
         Drag(first->GetNode(), *first->goal);
         EXPECT_FALSE(first->isPlaced) << "the words come after the train";
-        PlayUntil([board] { return board->CanBegin(); });
+        PlayUntil([board] { return board->HasBegun(); });
         Drag(first->GetNode(), *first->goal);
         Play(0.5s);
         Pointer::Press(PixelOf(board->ItemList[1]->GetNode()));
