@@ -17,7 +17,7 @@ struct ClassMessage : Record {
 class Classroom : public Component {
     HAS_FIELDS
 public:
-    void EnterClass(const std::string& classInfo); // which one, and who we are there
+    void EnterClass(const std::string& classInfo); // for each lesson: which class, and who we are there
 
     void ReceiveTemplateEvent(const std::string& message);
     void SyncTemplateEvent(const std::string& message);

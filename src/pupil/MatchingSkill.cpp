@@ -19,10 +19,13 @@ static Task<> Pair(Ptr<Pupil> pupil, List<Ptr<Card>> first, List<Ptr<Card>> seco
             const bool isJoined = one->ConnectItem || other->ConnectItem;
             if (belongTogether(one, other) != rightly || one->ConnectItem == other || (isJoined && !rightly))
                 continue;
-            co_await pupil->Tap(&one->GetNode());
-            co_await pupil->Tap(&other->GetNode());
-            if (!rightly)
-                co_return;
+            // Twice, when a card was chosen before.
+            for (int tries = 0; tries < 2 && one && one->ConnectItem != other; ++tries) {
+                co_await pupil->Tap(&one->GetNode());
+                co_await pupil->Tap(&other->GetNode());
+                if (!rightly)
+                    co_return;
+            }
         }
     }
 }
@@ -83,9 +86,9 @@ static const Pupil::Learns dragging(DragUI::ThisClass(), &Drag);
 static Task<> StartAndDrag(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly)
 {
     const Ptr<DragSortUI> board = screen.As<DragSortUI>();
-    if (!board->CanBegin())
+    if (!board->HasBegun())
         co_await pupil->Tap(&board->StartPanel->StartBtn->GetNode());
-    co_await Until([board] { return !board || board->CanBegin(); });
+    co_await Until([board] { return !board || board->HasBegun(); });
     co_await Drag(pupil, screen, rightly);
 }
 static const Pupil::Learns sorting(DragSortUI::ThisClass(), &StartAndDrag);

@@ -80,13 +80,9 @@ List<Vec2> Utils::GetRandomPos(const List<Shared<TemplateResourcesData>>& resDat
 Colour Utils::RandomWriteColor(const List<Colour>& baseColorList)
 {
     List<Colour>& left = LessonData::instance().RandomColorList;
-    if (left.empty()) {
+    if (left.empty())
         QuillDebug::Log("[笔迹颜色] 写字颜色已经用完，补充颜色");
-        left = baseColorList;
-    }
-    const int chosen = RandomNumber(0, int(left.size()) - 1);
-    const Colour colour = left[chosen];
-    left.erase(left.begin() + chosen);
+    const Colour colour = RandomHelper::Draw(left, baseColorList);
     QuillDebug::Log(Format("[笔迹颜色] 随机的颜色为：{0}", PrintValue(colour)));
     return colour;
 }

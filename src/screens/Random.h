@@ -48,6 +48,18 @@ List<T> Shuffle(List<T> list)
     return list;
 }
 
+// One of those that are left. When none is, all are there again.
+template<class T>
+T Draw(List<T>& left, const List<T>& all)
+{
+    if (left.empty())
+        left = all;
+    const int chosen = RandomNumber(0, int(left.size()) - 1);
+    const T drawn = left[size_t(chosen)];
+    left.erase(left.begin() + chosen);
+    return drawn;
+}
+
 }
 
 namespace Utils {
@@ -56,7 +68,7 @@ int GetRandomSeed(); // for all who have to shuffle alike
 // Where the first records stand once they are shuffled; fewer when there are not as many.
 List<Vec2> GetRandomPos(const List<Shared<TemplateResourcesData>>& resDataList, int count, int seed);
 List<Vec2> GetRandomPos(const List<Shared<TemplateResourcesData>>& resDataList, int count, Random& random);
-Colour RandomWriteColor(const List<Colour>& baseColorList); // none comes again before all were there
+Colour RandomWriteColor(const List<Colour>& baseColorList); // drawn in turn
 
 }
 

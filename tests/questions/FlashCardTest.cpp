@@ -1,4 +1,5 @@
 #include "TestHost.h"
+#include "data/PreviewData.h"
 #include "engine/core/Pattern.h"
 #include "engine/core/Random.h"
 #include "engine/ui/AlphaGroup.h"
@@ -11,6 +12,7 @@
 #include "launch/LessonData.h"
 #include "lesson/LogicMng.h"
 #include "lessons/Lesson.h"
+#include "questions/cards/CardFace.h"
 #include "questions/cards/FlashCardReadFollowUI.h"
 #include "questions/cards/NewShowWordMgr.h"
 #include "questions/cards/PreviewFlashCardIntensifyUI.h"
@@ -74,6 +76,10 @@ protected:
                     stars += ToText(panel->Num);
             }));
     }
+    void ForgetWhatIsMissing() // pictures, sounds, figures, syllables
+    {
+        while (Logged("资源不是随包资源") || Logged("there is no figure") || Logged("字和拼音数量对不上")) { }
+    }
     std::string SampleLesson() const { return Resources::ReadText("Configs/Lesson61Config.txt").value(); }
 
     std::string stars;
@@ -101,6 +107,14 @@ TEST_F(FlashCardTest, TheLessonIsPlayedWithoutASpeechService)
     Start(SampleLesson());
     EXPECT_TRUE(PlayOn());
     EXPECT_EQ(stars, "111");
+}
+
+TEST_F(FlashCardTest, AListOfWordsFromTheServersIsPlayed)
+{
+    const auto words = DataRemotePreview::GetDataRemotePreview(Lesson("preview.json"));
+    Start(ToJson(*words->CreateLessonJson({})));
+    EXPECT_TRUE(PlayOn());
+    ForgetWhatIsMissing();
 }
 
 TEST_F(FlashCardTest, CardsComeByThemselves)
@@ -150,6 +164,16 @@ TEST_F(FlashCardTest, WhoMayNotRecordCanTryAgain)
     host.Answer("HasRecordPermission", "true");
     Tap(panel->StartRecordBtn->GetNode());
     EXPECT_TRUE(panel->ReadFollowLogic->IsRecording);
+
+    // Who leaves the app while it is recorded begins anew, and has all the time again.
+    Play(10s);
+    Send(KiteEventName::EventInBack);
+    Send(KiteEventName::EventInMain);
+    Play(14s);
+    EXPECT_TRUE(panel->ReadFollowLogic->IsRecording);
+    Play(2s);
+    EXPECT_FALSE(panel->ReadFollowLogic->IsRecording);
+    EXPECT_EQ(panel->ReadFollowLogic->GetReadFollowTimes(), 1);
 }
 
 TEST_F(FlashCardTest, ACardWithoutThisOrThatIsACardToo)
@@ -162,7 +186,7 @@ TEST_F(FlashCardTest, ACardWithoutThisOrThatIsACardToo)
         StartWith({ Game(kind, cards), Game(kind, {}), Game(kind, cards, R"("CardItemSpine": {"SourceType": 1})") });
         EXPECT_TRUE(PlayOn()) << kind << " " << LogicMng::Instance()->NowIndex();
     }
-    while (Logged("资源不是随包资源") || Logged("there is no figure")) { } // pictures, sounds, figures
+    ForgetWhatIsMissing();
 }
 
 // What is on a card is seen as the figure says: the large one by its bone, those to pair by their slot.
@@ -181,18 +205,18 @@ TEST_F(FlashCardTest, CardsLookAsTheirGameSays)
     Tap(At("ui").GetBelow<PreviewItemCtrl>()->GetNode());
     const auto Card = [this] { return At("ui").GetBelow<ShowIconCtrl>(); };
     ASSERT_TRUE(PlayUntil([&] { return bool(Card()); }));
-    EXPECT_EQ(Card()->FollowParent->Parent()->LocalPosition().x, 7);
-    EXPECT_EQ(Card()->FollowParent->Get<AlphaGroup>()->alpha, 0.5f);
+    EXPECT_EQ(Card()->Face->GetNode().Parent()->LocalPosition().x, 7);
+    EXPECT_EQ(Card()->Face->Get<AlphaGroup>()->alpha, 0.5f);
     Play(0.5s);
     Tap(Card()->GetNode());
     Play(0.1s);
-    EXPECT_TRUE(Card()->Icon->IsActive());
+    EXPECT_TRUE(Card()->Face->Icon->IsActive());
     Play(0.1s);
-    EXPECT_FALSE(Card()->Icon->IsActive()) << "in the middle of the turn";
+    EXPECT_FALSE(Card()->Face->Icon->IsActive()) << "in the middle of the turn";
     Play(2s);
     Tap(Top()->GetNode().GetBelow<FlashCardReadFollowUI>()->StopThisQuestionBtn->GetNode());
     ASSERT_TRUE(PlayUntil([this] { return bool(At("ui").GetBelow<StrengthenItemCtrl>()); }));
-    EXPECT_NEAR(At("ui").GetBelow<StrengthenItemCtrl>()->FollowGDParent->Get<AlphaGroup>()->alpha, 0.25f, 0.01f);
+    EXPECT_NEAR(At("ui").GetBelow<StrengthenItemCtrl>()->Face->Get<AlphaGroup>()->alpha, 0.25f, 0.01f);
 }
 
 TEST_F(FlashCardTest, WordsFillTheirPlace)
@@ -249,6 +273,25 @@ TEST_F(FlashCardTest, APreviewTellsHowItWent)
             told += Format("{0} {1} {2} {3}, ", fact.groups[2], fact.groups[1], fact.groups[3], fact.groups[4]);
     }
     EXPECT_EQ(told, "VoiceScore 90.0 star 3, MakePair 1.0 cnt 2, MakePair 1.0 cnt 1, ");
+}
+
+TEST_F(FlashCardTest, EveryCardThatIsReadIsReported)
+{
+    TestServer server;
+    ReportTo(server);
+    SpeechService service;
+    service.Use();
+    XVoice::Instance().XVoiceInit();
+    StartWith({ Game(Read, { apple, cat }) });
+    EXPECT_TRUE(PlayOn());
+    Play(2s);
+    std::string told;
+    static const Pattern card(R"-("rightContent":"([^"]+)".*"starNum":(\d))-");
+    for (const TestServer::Request& request : server.Requests()) {
+        for (const Pattern::Match& fact : card.FindAll(request.body.substr(0, 1000)))
+            told += fact.groups[1] + fact.groups[2];
+    }
+    EXPECT_EQ(told, "苹果3小猫3");
 }
 
 // Three fingers do anything at any time; then the pupil finds all cards that are left.

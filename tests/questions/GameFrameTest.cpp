@@ -1,3 +1,4 @@
+#include "data/FlashCardData.h"
 #include "data/GameDataContainer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -137,6 +138,28 @@ TEST_F(GameFrameTest, AGameIsPlayedOnItsOwnScreenAndAsAPage)
     }
 }
 
+TEST_F(GameFrameTest, GamesAndQuestionsTakeTurns)
+{
+    const std::string question = R"({"Data": {"DataClassName": "DataSimple", "LogicClassName": "SingleLogic",
+        "PrefabName": "SimplePrefab/SinglePictureUI", "QType": "1", "PanelType": "4", "ConfigAnswer": "cat",
+        "OptionDataList": [{"Option": "cat", "PicName": "cat"}, {"Option": "dog", "PicName": "dog"}]}})";
+    const std::string page = Game("GameUI/GameUIContainer", "a"), screen = Game("BubbleUI", "a");
+    StartWith({ question, page, question, screen, page, screen, question });
+    for (int i = 0; i < 7; ++i) {
+        ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); })) << i;
+        ASSERT_EQ(LogicMng::Instance()->NowIndex(), i);
+        EXPECT_EQ(At("ui").AllBelow<QSimpleBaseUI>().size(), 1u) << "the one before is gone";
+        if (!Pupil::Question().As<BubbleUI>()) {
+            Answer(true);
+        } else {
+            Pop("a");
+            Choose("Continue");
+        }
+        PlayUntil([i] { return LogicMng::Instance()->NowIndex() != i; });
+    }
+    EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+}
+
 TEST_F(GameFrameTest, AGameThatCannotBePlayedIsLeftOut)
 {
     const std::string game = Game("BubbleUI", "a"), inside = Game("GameUI/GameUIContainer", "a");
@@ -168,6 +191,25 @@ TEST_F(GameFrameTest, AGameMayHaveALogicOfItsOwn)
     Pop("b");
     Choose("Continue");
     EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+}
+
+TEST_F(GameFrameTest, AGameKnowsWhatItNeeds)
+{
+    DataGameBase game;
+    for (const char* names : { "a|b", "", "b|c" }) {
+        game.QuestionList.push_back(std::make_shared<DataGameQuestion>());
+        game.QuestionList.back()->OptionDataList.push_back(
+            std::make_shared<OptionData>("", names, names, false, "", 0));
+    }
+    const auto settings = ReadRecord<FlashCardStrengthenData>(R"({"StartAudio": "a", "BgName": "sky",
+        "CardItemSpine": {"ResourcePath": "card", "idleAnimationList": {"0": [{"AniAudioName": "idle"}, {}]},
+        "startAnimationList": {"0": [{"AniAudioName": "start"}]},
+        "ErrorGuideData": {"0": {"AnimationList": [{"AniAudioName": "start"}]}}}})");
+    game.GameEventData = settings;
+    EXPECT_EQ(game.GetQuestionSpriteList(), (List<std::string> { "a", "b", "c" }));
+    EXPECT_EQ(game.GetAllAudioNameList(), (List<std::string> { "a", "b", "c", "a", "start", "idle", "start" }));
+    EXPECT_EQ(game.GetSpineNameList(), (List<std::string> { "card", "" }));
+    EXPECT_EQ(game.GetBgList(), (List<std::string> { "sky" }));
 }
 
 TEST_F(GameFrameTest, TheLogicKnowsHowFarTheGameIs)

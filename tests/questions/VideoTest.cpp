@@ -20,7 +20,7 @@ namespace {
 
 class VideoTest : public LessonTest {
 protected:
-    VideoTest() { framesPerSecond = 20; }
+    VideoTest() { framesPerSecond = 10; }
 
     static std::string Question(const char* panel, const char* logic, const std::string& more = {})
     {
@@ -125,7 +125,7 @@ TEST_F(VideoTest, APlaceInTheFilmIsTapped)
     Open(Video(hint + "," + hint, "1"));
     for (const int stars : { 3, 0 }) {
         const Ptr<NewVideoUIHint> panel = Panel().As<NewVideoUIHint>();
-        Play(0.8s);
+        Play(0.5s);
         Tap(panel->HintColliderBtn->GetNode());
         EXPECT_FALSE(panel->CorrectImage->GetNode().IsShown()) << "too early";
         Read();

@@ -1,5 +1,7 @@
 #include "engine/graphics/CutOut.h"
 
+#include "engine/graphics/ReadBack.h"
+
 namespace engine {
 
 namespace {
@@ -33,8 +35,8 @@ static float AlphaAt(const Pixels& mask, Vec2 place) // between its pixels, too
 
 Own<Sprite> CutOut(const Sprite& picture, const Sprite& mask, Vec2 size)
 {
-    Pixels seen = picture.texture->GetPixels(picture.area);
-    const Pixels shape = mask.texture->GetPixels(mask.area);
+    Pixels seen = PixelsOf(picture);
+    const Pixels shape = PixelsOf(mask);
     if (!seen || !shape)
         return nullptr;
     const float unit = mask.pixelsPerUnit / Node::unitsInWorldUnit; // pixels of the mask in a canvas unit

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/graphics/PictureFile.h"
+#include "engine/graphics/ReadBack.h"
 #include "engine/graphics/Window.h"
 
 #include <SDL.h>
@@ -227,28 +228,9 @@ void Texture::SetPart(int x, int y, const Pixels& part)
         std::copy_n(part.At(0, row), part.width * 4, Decoded().At(x, y + row));
 }
 
-Pixels Texture::GetPixels(const Rect& area) const
+Pixels Texture::GetPixels() const
 {
-    SDL_Renderer* renderer = Window::Renderer();
-    const SDL_Rect part { int(area.x), int(area.y), int(area.width), int(area.height) };
-    if (!onCard && !Decoded())
-        return {};
-    Pixels read(part.w, part.h);
-    if (!onCard || !renderer) {
-        const Pixels& all = Decoded();
-        for (int row = 0; row < part.h; ++row)
-            std::copy_n(all.At(part.x, part.y + row), part.w * 4, read.At(0, row));
-        return read;
-    }
-    SDL_Texture* target = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, part.w, part.h);
-    SDL_SetRenderTarget(renderer, target);
-    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 0);
-    SDL_RenderClear(renderer);
-    SDL_RenderCopy(renderer, onCard, &part, nullptr);
-    SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, read.data.data(), part.w * 4);
-    SDL_SetRenderTarget(renderer, nullptr);
-    SDL_DestroyTexture(target);
-    return read;
+    return onCard && Window::Renderer() ? ReadBack(onCard, { 0, 0, float(width), float(height) }) : Decoded();
 }
 
 SDL_Texture* Texture::OnCard()

@@ -47,8 +47,7 @@ public:
     int Height() const { return height; }
     void SetPixels(Pixels pixels); // a new size is fine
     void SetPart(int x, int y, const Pixels& part); // from the upper left corner
-    Pixels GetPixels() const { return GetPixels({ 0, 0, float(width), float(height) }); }
-    Pixels GetPixels(const Rect& area) const; // from the upper left corner; a small part of a large texture comes soon
+    Pixels GetPixels() const;
 
     SDL_Texture* OnCard(); // null without a window
 

@@ -34,8 +34,8 @@ void PreviewFlashCardUI::Build()
 // Cards that come by themselves have a background of their own, unless they lie on it already.
 void PreviewFlashCardUI::SetBg()
 {
-    const bool isPage = !IsSetOrder;
-    const bool hasOwn = !HasChoice() && !(isPage && GameData->BgName == GetBgName());
+    const bool isPage = !IsSetOrder, isNew = !GameData->BgName.empty() && GameData->BgName != GetBgName();
+    const bool hasOwn = !HasChoice() && (!isPage || isNew);
     ImageBg->GetNode().SetShown(hasOwn);
     if (!hasOwn)
         return;
@@ -47,13 +47,15 @@ void PreviewFlashCardUI::SetBg()
 
 Task<> PreviewFlashCardUI::PlayStartAudio()
 {
-    IsCanCtrl = true;
     if (!NowPage())
         co_return co_await PlayOverAni();
-    if (!HasChoice())
-        co_return co_await FlashCardReadFollow->PlayStartAudio();
-    co_await PlayAudio(PreData->StartAudio);
-    InitAllCard();
+    if (HasChoice()) {
+        co_await PlayAudio(PreData->StartAudio);
+        InitAllCard();
+    } else {
+        FlashCardReadFollow->PlayStartAudio();
+    }
+    IsCanCtrl = true;
 }
 
 // ---- The cards on the table

@@ -44,7 +44,7 @@ void DragRebotSortUI::Begin(int seed)
     PlayCarMoveIn();
 }
 
-bool DragRebotSortUI::CanBegin() const { return DragSortUI::CanBegin() && TextItemCanvasCroup->catchesTaps; }
+bool DragRebotSortUI::HasBegun() const { return DragSortUI::HasBegun() && TextItemCanvasCroup->catchesTaps; }
 
 Task<> DragRebotSortUI::PlayCarMoveIn()
 {

@@ -16,7 +16,7 @@ public:
     Ptr<Image> GuideImage, GuideMsgImage; // what is to be done, before the start
     Ptr<Image> StartBtnImage; // in place of the button's words
 
-    bool CanBegin() const override;
+    bool HasBegun() const override;
     Shared<TemplateMirror> GetTemplateMirrorStr() override;
     void SetTemplateMirrorStr(Shared<TemplateMirror> templateMirror) override;
     Task<> PlayStarUI(int starnum) override;

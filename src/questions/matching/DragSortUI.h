@@ -36,7 +36,7 @@ public:
 
     DragSortUI() { SetUseProgress(false); }
     DragSortLogic& Logic() const;
-    virtual bool CanBegin() const { return initSeed.has_value(); } // the words can be dragged
+    virtual bool HasBegun() const { return initSeed.has_value(); } // the words can be dragged
 
     Task<> PlayStartAudio() override; // not before the class starts
     Task<> PlaySuccessSound() override;

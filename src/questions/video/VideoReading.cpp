@@ -49,6 +49,7 @@ Task<> NewVideoReadFollowUI::Read()
     Logic->IsMuteVoice({}, int(WaitAnswerTime.count()), true);
     OpenMicroIphone(true);
     co_await Until([this] { return !Logic->IsRecording; });
+    IsCanCtrl = false;
     OpenMicroIphone(false);
     const double end = Clock::Time() + 2;
     co_await Until([this, end] { return Logic->IsResultBack() || Clock::Time() >= end; });

@@ -125,6 +125,7 @@ TEST_F(VideoPlayerTest, ItPlaysWhatIsThere)
     EXPECT_FALSE(Open(MakeFilm(0.04, false, 4800, 2400))) << "it would take too much memory";
     EXPECT_TRUE(Logged("the film cannot be played: "));
 
+    framesPerSecond = 10;
     const Bytes film = *Files::Read(MakeFilm(4));
     const std::string path = Folder() / "broken.mp4";
     const auto Try = [&](const Bytes& content) {
@@ -150,6 +151,18 @@ TEST_F(VideoPlayerTest, ItPlaysWhatIsThere)
             damaged[(noise >> 33) % damaged.size()] = uint8_t(noise >> 25);
         }
         Try(damaged);
+    }
+}
+
+// As children see it: no frame waits for a picture, and they are soon in step again.
+TEST_F(VideoPlayerTest, PicturesFollowTheRealClock)
+{
+    ASSERT_TRUE(Open(MakeFilm(8)));
+    Clock::StepByHand(false);
+    for (const double place : { 0.0, 4.0, 1.0 }) {
+        player->Seek(place);
+        player->Play();
+        EXPECT_TRUE(Wait([&] { return player->Position() > place + 0.1 && Shown() == Due(); }));
     }
 }
 
