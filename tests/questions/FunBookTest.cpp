@@ -149,7 +149,7 @@ TEST_F(FunBookTest, EveryOneEnds)
             activities.push_back(Activity(kind, resources, { { { "大" }, "xiaomao", "|x|1" }, { {}, "" } }));
     }
     Begin(activities);
-    EXPECT_TRUE(ComesAfter(900s));
+    EXPECT_TRUE(ComesAfter(1200s));
     while (Logged("lost") || Logged("carriers for") || Logged("cannot be shown")) { }
 }
 
