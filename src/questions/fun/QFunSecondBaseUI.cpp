@@ -27,7 +27,7 @@ void QFunSecondBaseUI::StopMusic()
 }
 
 void QFunSecondBaseUI::Touched() { lastTouch = Clock::Time(); }
-bool QFunSecondBaseUI::IsLeftAlone() const { return Clock::Time() - lastTouch > 30; }
+bool QFunSecondBaseUI::IsLeftAlone(Seconds time) const { return Clock::Time() - lastTouch > time.count(); }
 
 Task<> QFunSecondBaseUI::PlayAudio(std::string source)
 {
