@@ -2,6 +2,8 @@
 
 #include "bundles/BundleResManager.h"
 #include "bundles/BundleUtils.h"
+#include "engine/core/Random.h"
+#include "engine/ui/Pointer.h"
 #include "launch/LessonData.h"
 #include "lesson/LogicMng.h"
 #include "lesson/QSimpleBaseUI.h"
@@ -95,6 +97,27 @@ void LessonTest::Answer(bool rightly)
     while (!answer.IsDone())
         Frames();
     Frames();
+}
+
+void LessonTest::TouchWildly(Seconds atMost, const std::function<bool()>& until)
+{
+    const Vec2 size = engine::Screen::Size();
+    const double end = Clock::Time() + atMost.count();
+    for (; Clock::Time() < end && !until(); Frames()) {
+        const Vec2 place { size.x * float(RandomFraction()), size.y * float(RandomFraction()) };
+        const int finger = RandomNumber(0, 2);
+        switch (RandomNumber(0, 2)) {
+        case 0:
+            Pointer::Press(place, finger);
+            break;
+        case 1:
+            Pointer::Move(place, finger);
+            break;
+        default:
+            Pointer::Release(place, finger, true);
+        }
+    }
+    Pointer::LetGo();
 }
 
 Ptr<BaseUI> LessonTest::Top() const

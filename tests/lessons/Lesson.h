@@ -20,6 +20,7 @@ protected:
 
     bool PlayUntil(const std::function<bool()>& condition, Seconds atMost = 20s);
     void Answer(bool rightly);
+    void TouchWildly(Seconds atMost, const std::function<bool()>& until); // with three fingers, anywhere
     Ptr<BaseUI> Top() const;
     bool IsOpen(const std::string& uiName) const; // on top
 
