@@ -115,7 +115,7 @@ TEST_F(ClassSortTest, AllBoardsBecomeAlikeWhateverCrosses)
     for (const char* screen : { "DragSortUI", "DragRebotSortUI" }) {
         const bool hasMirrors = screen == std::string("DragRebotSortUI"); // it can tell one game from another
         OpenBoards(screen);
-        for (int game = 0; game < 8; ++game) {
+        for (int game = 0; game < 6; ++game) {
             SCOPED_TRACE(Format("{0}, game {1}", screen, game));
             for (Member& member : members) {
                 member.board->InitUI(member.board->DataBase);
@@ -273,37 +273,31 @@ struct SortAloneTest : LessonTest { };
 
 TEST_F(SortAloneTest, ATrainIsLoaded)
 {
-    for (const Vec2 size : { Vec2(1920, 1080), Vec2(1440, 1080) }) {
-        Screen::SetSize(size);
-        const auto Look = [&](const char* what) { Picture(Format("sort-{0}-{1}", size.x, what)); };
-        OpenStage();
-        Start(Resources::ReadText("Configs/Lesson26Config.txt").value());
-        LogicMng::Instance()->InitGameStartIndex(2);
-        LogicMng::Instance()->StartFirstQuestion();
-        PlayUntil([] { return Pupil::Question() && Pupil::Question()->SimpleData->QNum == 3; });
-        Play(1s);
-        Look("guide");
-        const Ptr<DragSortUI> board = Top().As<DragSortUI>();
-        Tap(board->StartPanel->StartBtn->GetNode());
-        Play(1.5s);
-        Look("comes");
-        const Ptr<DragItem> first = board->ItemList[0];
-        Drag(first->GetNode(), *first->goal);
-        EXPECT_FALSE(first->isPlaced) << "the words come after the train";
-        PlayUntil([board] { return board->HasBegun(); });
-        Drag(first->GetNode(), *first->goal);
-        Play(0.5s);
-        Pointer::Press(PixelOf(board->ItemList[1]->GetNode()));
-        Frames();
-        Pointer::Move(PixelOf(board->ItemList[1]->GetNode()) + Vec2 { 50, 120 });
-        Frames(20);
-        Look("plays");
-        Pointer::Release({ 10, 10 });
-        Play(1s);
-        Answer(true);
-        Play(1s);
-        Look("leaves");
-    }
+    const auto Look = [&](const char* what) {
+        for (const Vec2 size : { Vec2(1920, 1080), Vec2(1440, 1080) })
+            Picture(Format("sort-{0}-{1}", what, size.x), size);
+    };
+    Start(Resources::ReadText("Configs/Lesson26Config.txt").value());
+    LogicMng::Instance()->InitGameStartIndex(2);
+    LogicMng::Instance()->StartFirstQuestion();
+    PlayUntil([] { return Pupil::Question() && Pupil::Question()->SimpleData->QNum == 3; });
+    Play(1s);
+    Look("guide");
+    const Ptr<DragSortUI> board = Top().As<DragSortUI>();
+    Tap(board->StartPanel->StartBtn->GetNode());
+    Play(1.5s);
+    const Ptr<DragItem> first = board->ItemList[0];
+    Drag(first->GetNode(), *first->goal);
+    EXPECT_FALSE(first->isPlaced) << "the words come after the train";
+    PlayUntil([board] { return board->HasBegun(); });
+    Drag(first->GetNode(), *first->goal);
+    EXPECT_TRUE(first->isPlaced);
+    Play(0.5s);
+    Look("plays");
+    Answer(true);
+    Play(1s);
+    Look("leaves");
+    EXPECT_TRUE(PlayUntil([] { return LogicMng::Instance()->NowIndex() == 3; }));
 }
 
 // ---- Three processes

@@ -12,6 +12,7 @@
 #include "launch/LessonData.h"
 #include "lesson/LogicMng.h"
 #include "lessons/Lesson.h"
+#include "questions/cards/CardFace.h"
 #include "questions/cards/FlashCardReadFollowUI.h"
 #include "questions/cards/NewShowWordMgr.h"
 #include "questions/cards/PreviewFlashCardIntensifyUI.h"
@@ -204,18 +205,18 @@ TEST_F(FlashCardTest, CardsLookAsTheirGameSays)
     Tap(At("ui").GetBelow<PreviewItemCtrl>()->GetNode());
     const auto Card = [this] { return At("ui").GetBelow<ShowIconCtrl>(); };
     ASSERT_TRUE(PlayUntil([&] { return bool(Card()); }));
-    EXPECT_EQ(Card()->FollowParent->Parent()->LocalPosition().x, 7);
-    EXPECT_EQ(Card()->FollowParent->Get<AlphaGroup>()->alpha, 0.5f);
+    EXPECT_EQ(Card()->Face->GetNode().Parent()->LocalPosition().x, 7);
+    EXPECT_EQ(Card()->Face->Get<AlphaGroup>()->alpha, 0.5f);
     Play(0.5s);
     Tap(Card()->GetNode());
     Play(0.1s);
-    EXPECT_TRUE(Card()->Icon->IsActive());
+    EXPECT_TRUE(Card()->Face->Icon->IsActive());
     Play(0.1s);
-    EXPECT_FALSE(Card()->Icon->IsActive()) << "in the middle of the turn";
+    EXPECT_FALSE(Card()->Face->Icon->IsActive()) << "in the middle of the turn";
     Play(2s);
     Tap(Top()->GetNode().GetBelow<FlashCardReadFollowUI>()->StopThisQuestionBtn->GetNode());
     ASSERT_TRUE(PlayUntil([this] { return bool(At("ui").GetBelow<StrengthenItemCtrl>()); }));
-    EXPECT_NEAR(At("ui").GetBelow<StrengthenItemCtrl>()->FollowGDParent->Get<AlphaGroup>()->alpha, 0.25f, 0.01f);
+    EXPECT_NEAR(At("ui").GetBelow<StrengthenItemCtrl>()->Face->Get<AlphaGroup>()->alpha, 0.25f, 0.01f);
 }
 
 TEST_F(FlashCardTest, WordsFillTheirPlace)

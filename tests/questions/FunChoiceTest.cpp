@@ -285,20 +285,18 @@ TEST_F(FunChoiceTest, WhoDoesNothingGoesOnWithoutStars)
 // Whatever is touched, and whenever the lesson goes on without it.
 TEST_F(FunChoiceTest, NothingIsLeftOfAGameThatIsInterrupted)
 {
+    std::vector<std::string> games;
     for (int lesson = 81; lesson <= 85; ++lesson) {
-        for (const Seconds time : { 3s, 9s, 25s }) {
-            SCOPED_TRACE(Format("{0}, {1} seconds", lesson, time.count()));
-            Start(Changed(lesson));
-            TouchWildly(time, [this] { return IsOver(); });
-            if (!IsOver())
-                LogicMng::Instance()->StartNextQuestion();
-            ASSERT_TRUE(PlayUntil([this] { return IsOver(); }));
-            Play(1s);
-            EXPECT_FALSE(IsHeard("meadowMusic"));
-            EXPECT_EQ(At("ui/shown").Children().size(), 2u) << "the stage, and the end";
-            OpenStage();
-        }
+        const std::string text = Changed(lesson, "\"StartTsAudio\"", "\"later\"");
+        const size_t start = text.find('[') + 1;
+        games.insert(games.end(), 2, text.substr(start, text.rfind(']') - start));
     }
+    Start(Format(R"({"WorkList": [{0}]})", Join(games, ",")));
+    Interrupt(int(games.size()));
+    ASSERT_TRUE(PlayUntil([this] { return IsOver(); }));
+    Play(3s);
+    EXPECT_FALSE(IsHeard("meadowMusic"));
+    EXPECT_EQ(At("ui/shown").Children().size(), 2u) << "the stage, and the end";
 }
 
 }

@@ -348,17 +348,11 @@ TEST_F(FunTest, NothingIsLeftOfAnActivityThatIsInterrupted)
         { "EnterModuleUI", "EnterPressUI", "EnterDragModuleUI", "FunLeadingEduCatchDoll", "FunSelectCourseSecondUI" })
         activities.insert(activities.end(), 2, Activity(page, scene, { "大", "小", "人" }));
     Begin(activities);
-    const LogicMng& lesson = *LogicMng::Instance();
-    while (lesson.NowIndex() < int(activities.size())) {
-        const int now = lesson.NowIndex();
-        TouchWildly(now % 2 ? 9s : 2s, [&] { return lesson.NowIndex() != now; });
-        if (lesson.NowIndex() == now)
-            LogicMng::Instance()->StartNextQuestion();
-    }
+    Interrupt(int(activities.size()));
     EXPECT_TRUE(ComesAfter());
     Play(3s);
     EXPECT_TRUE(Music().empty());
-    EXPECT_EQ(lesson.NowIndex(), int(activities.size()));
+    EXPECT_EQ(LogicMng::Instance()->NowIndex(), int(activities.size()));
     EXPECT_EQ(At("ui/shown").Children().size(), 1u) << "the stage, with the question";
 }
 

@@ -150,13 +150,27 @@ void AddTone(std::vector<float>& samples, const Instrument& instrument, double f
     }
 }
 
+// A small singer: quick and high, and louder than the instruments.
+void AddWord(std::vector<float>& samples, const Speech& word, double start)
+{
+    constexpr float loudness = 2.5f;
+    const double speed = 1.35 * word.rate / effectRate;
+    const size_t first = size_t(start * effectRate), length = size_t(double(word.samples.size() - 1) / speed);
+    samples.resize(std::max(samples.size(), first + length));
+    for (size_t i = 0; i < length; ++i) {
+        const double at = double(i) * speed;
+        const float* here = &word.samples[size_t(at)];
+        samples[first + i] += loudness * std::lerp(here[0], here[1], float(at - std::floor(at)));
+    }
+}
+
 struct Effect {
     std::vector<float> samples;
     size_t loop = 0; // its length, if it is one
 };
 
 // Returns what is wrong, empty if nothing is.
-std::string AddLine(Effect& effect, const Line& line)
+std::string AddLine(Effect& effect, const Line& line, const std::string& folder)
 {
     const bool loops = line.words.size() > 1 && line.words[1] == "loop";
     const size_t at = loops ? 2 : 1;
@@ -164,8 +178,7 @@ std::string AddLine(Effect& effect, const Line& line)
     if (line.words.size() < at + 3 || !ParseNumber(line.words[at + 1], step) || step <= 0)
         return "a name, an instrument, the length of a step and notes were expected";
     const auto instrument = instruments.find(line.words[at]);
-    if (instrument == instruments.end())
-        return "no instrument " + line.words[at];
+    const bool isSung = instrument == instruments.end();
     for (size_t i = at + 2; i < line.words.size(); ++i) {
         const std::vector<std::string> parts = Split(line.words[i], "*");
         double steps = 1;
@@ -174,6 +187,13 @@ std::string AddLine(Effect& effect, const Line& line)
         for (const std::string& note : Split(parts[0], "+")) {
             if (note == "-")
                 continue;
+            if (isSung) {
+                const std::optional<Speech> word = Speak(line.words[at], note, folder);
+                if (!word)
+                    return "no instrument, and no voice of espeak-ng, " + line.words[at];
+                AddWord(effect.samples, *word, time);
+                continue;
+            }
             const double frequency = Frequency(note);
             if (!frequency)
                 return "no note " + note;
@@ -193,7 +213,7 @@ bool PlayEffects(const std::string& path, const std::string& folder)
     bool fine = true;
     std::map<std::string, Effect> effects;
     for (const Line& line : ReadLines(path)) {
-        if (const std::string problem = AddLine(effects[line.words[0]], line); !problem.empty()) {
+        if (const std::string problem = AddLine(effects[line.words[0]], line, folder); !problem.empty()) {
             line.Report(problem);
             fine = false;
         }

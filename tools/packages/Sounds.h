@@ -21,7 +21,7 @@ bool SpeakVoices(const std::string& path, const std::string& folder);
 
 // Lines like "right chime 0.1 c5 e5 g5*3": a name, an instrument, the length of a step in seconds, and notes. A note
 // may last several steps; "c4+e4" sound together, "-" is a rest. Lines of one name play together. In "music loop pad …"
-// the end rings on over the beginning.
+// the end rings on over the beginning. The instrument may be a voice of espeak-ng, and the notes its words.
 bool PlayEffects(const std::string& path, const std::string& folder);
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/graphics/PictureFile.h"
+#include "engine/graphics/ReadBack.h"
 #include "engine/graphics/Window.h"
 
 #include <SDL.h>
@@ -229,19 +230,7 @@ void Texture::SetPart(int x, int y, const Pixels& part)
 
 Pixels Texture::GetPixels() const
 {
-    SDL_Renderer* renderer = Window::Renderer();
-    if (!onCard || !renderer)
-        return Decoded();
-    Pixels read(width, height);
-    SDL_Texture* target = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
-    SDL_SetRenderTarget(renderer, target);
-    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 0);
-    SDL_RenderClear(renderer);
-    SDL_RenderCopy(renderer, onCard, nullptr, nullptr);
-    SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, read.data.data(), width * 4);
-    SDL_SetRenderTarget(renderer, nullptr);
-    SDL_DestroyTexture(target);
-    return read;
+    return onCard && Window::Renderer() ? ReadBack(onCard, { 0, 0, float(width), float(height) }) : Decoded();
 }
 
 SDL_Texture* Texture::OnCard()

@@ -25,13 +25,13 @@ void PreviewFlashCardIntensifyUI::Build()
 
 Task<> PreviewFlashCardIntensifyUI::PlayStartAudio()
 {
-    IsCanCtrl = true;
     if (!NowPage())
         co_return co_await PlayOverAni();
     co_await PlayUISound(GameResData->StartAudio);
     ItemParent->SetShown(true);
     InitItemUI();
     PlayGuideAni();
+    IsCanCtrl = true;
 }
 
 void PreviewFlashCardIntensifyUI::InitItemUI()

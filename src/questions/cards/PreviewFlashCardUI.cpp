@@ -47,13 +47,15 @@ void PreviewFlashCardUI::SetBg()
 
 Task<> PreviewFlashCardUI::PlayStartAudio()
 {
-    IsCanCtrl = true;
     if (!NowPage())
         co_return co_await PlayOverAni();
-    if (!HasChoice())
-        co_return co_await FlashCardReadFollow->PlayStartAudio();
-    co_await PlayAudio(PreData->StartAudio);
-    InitAllCard();
+    if (HasChoice()) {
+        co_await PlayAudio(PreData->StartAudio);
+        InitAllCard();
+    } else {
+        FlashCardReadFollow->PlayStartAudio();
+    }
+    IsCanCtrl = true;
 }
 
 // ---- The cards on the table

@@ -1,13 +1,12 @@
 #include "questions/cards/PreviewItemCtrl.h"
 
 #include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
+#include "questions/cards/CardFace.h"
 #include "questions/cards/PreviewFlashCardUI.h"
-#include "resources/KiteResManager.h"
 
 namespace QuillbayTemplate {
 
-FIELDS(PreviewItemCtrl, GameFigure, ThisBtn, Icon, CanvasGroup)
+FIELDS(PreviewItemCtrl, GameFigure, ThisBtn, Face, CanvasGroup)
 
 void PreviewItemCtrl::Init(
     Shared<DataGameQuestion> data, Shared<TemplateResourcesData> resData, Ptr<PreviewFlashCardUI> parentUi)
@@ -20,11 +19,9 @@ void PreviewItemCtrl::Init(
     if (!Data)
         return;
     ThisBtn->click.Add(On(this, [this, parentUi] { parentUi->HitFunItem(this); }));
-    const Shared<OptionData> answer = Data->GetAnswer();
-    if (Icon && answer && !answer->PicName.empty())
-        Icon->SetSprite(KiteResManager::Instance()->LoadSprite(parentUi, answer->PicName, Icon));
-    if (Icon)
-        Carry(&Icon->GetNode(), Seen::BySlot);
+    Face->Init(*Data, parentUi);
+    Face->Show(true);
+    Carry(&Face->GetNode(), Seen::BySlot);
     PlayMoveInAni();
 }
 

@@ -4,11 +4,11 @@
 
 namespace engine {
 class Button;
-class Image;
 }
 
 namespace QuillbayTemplate {
 
+class CardFace;
 class PreviewFlashCardUI;
 
 // A card on the table, to be chosen. One that was read leaves its place empty.
@@ -16,7 +16,7 @@ class PreviewItemCtrl final : public GameFigure {
     HAS_FIELDS
 public:
     Ptr<Button> ThisBtn;
-    Ptr<Image> Icon;
+    Ptr<CardFace> Face;
     Ptr<AlphaGroup> CanvasGroup;
     Shared<DataGameQuestion> Data;
 

@@ -4,22 +4,19 @@
 
 namespace engine {
 class Button;
-class Image;
 class Text;
 }
 
 namespace QuillbayTemplate {
 
-class ShowWordMgr;
+class CardFace;
 
 // A large flash card: the picture on one side, the word with its pinyin on the other, and a sentence below. What is on
 // it moves with its figure, which calls "ChangeState" at the moment of a turn when the other side comes to the front.
 class ShowIconCtrl final : public GameFigure {
     HAS_FIELDS
 public:
-    Ptr<Image> Icon;
-    Ptr<ShowWordMgr> ShowWordMgr;
-    Ptr<Node> FollowParent; // holds both
+    Ptr<CardFace> Face;
     Ptr<Button> ThisBtn;
     Ptr<Node> ExampleSentencePanel;
     Ptr<Text> ShowExampleSentences;
@@ -32,11 +29,9 @@ public:
 
 private:
     void OnHappened(std::string event);
-    void ShowSide();
     void SetExampleSentences(const std::string& sentence);
 
     bool IsMain = true; // the picture is, or comes, in front
-    bool hasWord = false;
 };
 
 }

@@ -2,14 +2,12 @@
 
 #include "engine/graphics/Screen.h"
 #include "engine/motion/Tween.h"
-#include "engine/ui/Image.h"
+#include "questions/cards/CardFace.h"
 #include "questions/cards/PreviewFlashCardIntensifyUI.h"
-#include "questions/reading/ShowWordMgr.h"
-#include "resources/KiteResManager.h"
 
 namespace QuillbayTemplate {
 
-FIELDS(StrengthenItemCtrl, GameFigure, ShowIcon, ShowWordMgr, FollowGDParent, CanvasGroup)
+FIELDS(StrengthenItemCtrl, GameFigure, Face, CanvasGroup)
 
 void StrengthenItemCtrl::InitUI(
     Shared<DataGameQuestion> data, bool isImage, Ptr<Node> holeTransform, Ptr<PreviewFlashCardIntensifyUI> parentUi)
@@ -19,22 +17,12 @@ void StrengthenItemCtrl::InitUI(
     HoleTransform = holeTransform;
     finger.reset();
     Init(parentUi->ItemLook(), parentUi);
-    Tween::KillAll(GetNode());
-    GetNode().SetRotation({});
     GetNode().SetRootPosition(HoleTransform->RootPosition());
-
-    const Shared<OptionData> answer = Data->GetAnswer();
-    const std::string picture = answer && isImage ? answer->PicName : "";
-    ShowIcon->SetSprite(
-        picture.empty() ? nullptr : KiteResManager::Instance()->LoadSprite(parentUi, picture, ShowIcon));
-    const bool hasPicture = bool(ShowIcon->GetSprite());
-    ShowIcon->GetNode().SetShown(hasPicture);
-    ShowWordMgr->GetNode().SetShown(!hasPicture);
-    if (answer && !hasPicture)
-        ShowWordMgr->Init(answer->Option, answer->Pronunciation);
+    Face->Init(*Data, parentUi);
+    Face->Show(isImage);
     CanvasGroup->alpha = 1;
     CanvasGroup->interactable = true;
-    Carry(FollowGDParent, Seen::BySlot);
+    Carry(&Face->GetNode(), Seen::BySlot);
     PlayMoveInAni();
 }
 
@@ -48,6 +36,7 @@ void StrengthenItemCtrl::OnBeginDrag(const PointerEvent& event)
     Tween::KillAll(node);
     node.SetRotation({});
     node.MoveToFront();
+    ScaleTo(&node, 1.06f, 0.1s);
     finger = event.finger;
     DisPos = node.LocalPosition().XY() - node.Parent()->ToLocal(engine::Screen::ToCanvas(event.pressed)).XY();
 }
@@ -63,6 +52,7 @@ void StrengthenItemCtrl::OnEndDrag(const PointerEvent& event)
     if (!IsHeldBy(event))
         return;
     finger.reset();
+    ScaleTo(&GetNode(), 1, 0.1s);
     ParentUI->CheckResult(this);
 }
 

@@ -3,22 +3,16 @@
 #include "engine/ui/Pointer.h"
 #include "questions/games/GameFigure.h"
 
-namespace engine {
-class Image;
-}
-
 namespace QuillbayTemplate {
 
+class CardFace;
 class PreviewFlashCardIntensifyUI;
-class ShowWordMgr;
 
 // A word or its picture, to be dragged to the other of the two.
 class StrengthenItemCtrl final : public GameFigure, public TakesDrags {
     HAS_FIELDS
 public:
-    Ptr<Image> ShowIcon;
-    Ptr<QuillbayTemplate::ShowWordMgr> ShowWordMgr;
-    Ptr<Node> FollowGDParent; // holds both
+    Ptr<CardFace> Face;
     Ptr<AlphaGroup> CanvasGroup; // while it is interactable, the card can be taken
 
     Shared<DataGameQuestion> Data; // none once it is paired

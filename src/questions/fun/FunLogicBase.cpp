@@ -23,8 +23,10 @@ Shared<QuestionSeries> FunLogicBase::Begin(Shared<DataBase> entry)
 
 void FunLogicBase::StartNextQuestion()
 {
-    if (_secondUiLogic)
+    if (_secondUiLogic) {
+        FunDataContainer->GetSimpleData(-1)->LogicBase = _secondUiLogic; // whatever it names
         return _secondUiLogic->StartLogic(FunDataContainer);
+    }
     Log::Error("an activity is left out: no logic plays its questions");
     LogicMng::Instance()->SkipQuestion(CurrentData);
 }

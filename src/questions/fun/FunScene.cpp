@@ -22,7 +22,11 @@ void FunScene::Build(Ptr<BaseUI> screen, QuestionLogicBase& logic)
             Decorations.back()->Init(resource, screen);
         }
     }
+    BuildGuides(screen, logic);
+}
 
+void FunScene::BuildGuides(Ptr<BaseUI> screen, QuestionLogicBase& logic)
+{
     const List<QuestionLogicBase::Resource> characters = logic.GetMainBodyListData();
     if (!guides)
         guides = GuideImage->GetNode().Parent();

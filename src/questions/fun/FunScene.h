@@ -20,6 +20,7 @@ public:
 
     // Decorations and guides, in place of those of the question before.
     void Build(Ptr<BaseUI> screen, QuestionLogicBase& logic);
+    void BuildGuides(Ptr<BaseUI> screen, QuestionLogicBase& logic); // only these
     // The things: each looks like its carrier, stands at its point, and may have an option. What there is no carrier
     // for is left out, with a log line.
     void ShowItems(Ptr<BaseUI> screen, QuestionLogicBase& logic, const List<Shared<OptionData>>& options, size_t count);

@@ -27,12 +27,29 @@ void QFunSecondBaseUI::StopMusic()
 }
 
 void QFunSecondBaseUI::Touched() { lastTouch = Clock::Time(); }
-bool QFunSecondBaseUI::IsLeftAlone() const { return Clock::Time() - lastTouch > 30; }
+bool QFunSecondBaseUI::IsLeftAlone(Seconds time) const { return Clock::Time() - lastTouch > time.count(); }
+
+Task<> QFunSecondBaseUI::PlayAudio(std::string source)
+{
+    const bool isHeard = !source.empty();
+    Task<> sound = QSimpleBaseUI::PlayAudio(std::move(source));
+    if (isHeard)
+        KeepSoundCode();
+    co_await sound;
+}
+
+std::string QFunSecondBaseUI::KeepSoundCode()
+{
+    sounds = &SoundManager::Instance();
+    return soundCode = sounds->GetQuestionSoundCode();
+}
 
 void QFunSecondBaseUI::WhenDisabled()
 {
     QSimpleBaseUI::WhenDisabled();
     StopMusic();
+    if (sounds)
+        sounds->RecycleAudioSource(soundCode, false);
 }
 
 }

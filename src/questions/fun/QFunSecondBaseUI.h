@@ -5,6 +5,7 @@ namespace QuillbayTemplate {
 
 class FunLogicBase;
 class FunScene;
+class SoundManager;
 struct FunEventData;
 
 // The base of the pages that play the questions of a fun activity. One page plays them all: Build() sets up each.
@@ -21,11 +22,18 @@ public:
 
     // A child that does nothing for half a minute is helped, so that every activity comes to its end.
     void Touched();
-    bool IsLeftAlone() const;
+    bool IsLeftAlone(Seconds time = 30s) const;
 
+    Task<> PlayAudio(std::string source) override;
     void WhenDisabled() override;
 
+protected:
+    // Of the question's sound that has just begun: what a page says, or sings, ends with it.
+    std::string KeepSoundCode();
+
 private:
+    Ptr<SoundManager> sounds;
+    std::string soundCode;
     bool hasMusic = false;
     double lastTouch = 0;
 };

@@ -81,11 +81,13 @@ void SortWordsUI::OnMove(Ptr<DragItem> item)
 {
     Node& line = answer->GetNode();
     const Vec2 point = line.ToLocal(engine::Screen::ToCanvas(Pointer::Position())).XY();
-    const size_t last = line.Children().size() - 1, first = 1; // behind the beginning
-    const size_t hidden = !line.Child(0)->IsShown();
-    const size_t index = line.LocalRect().Contains(point) ? answer->IndexAt(point, *item->home) + hidden : last;
-    if (item->home->Index() != std::max(index, first))
-        item->home->SetIndex(std::max(index, first));
+    size_t index = line.Children().size() - 1; // outside of the tray
+    if (line.LocalRect().Contains(point)) {
+        const size_t hidden = !line.Child(0)->IsShown();
+        index = std::max<size_t>(answer->IndexAt(point, *item->home) + hidden, 1); // behind the beginning
+    }
+    if (item->home->Index() != index)
+        item->home->SetIndex(index);
 }
 
 void SortWordsUI::OnDrop(Ptr<DragItem> item, Ptr<Node>) { SendHome(item, false); }

@@ -1,0 +1,38 @@
+#include "engine/graphics/ReadBack.h"
+
+#include "engine/graphics/Window.h"
+
+#include <SDL.h>
+
+namespace engine {
+
+Pixels ReadBack(SDL_Texture* onCard, const Rect& part)
+{
+    SDL_Renderer* renderer = Window::Renderer();
+    const SDL_Rect area { int(part.x), int(part.y), int(part.width), int(part.height) };
+    Pixels read(area.w, area.h);
+    SDL_Texture* target = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, area.w, area.h);
+    SDL_SetRenderTarget(renderer, target);
+    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 0);
+    SDL_RenderClear(renderer);
+    SDL_RenderCopy(renderer, onCard, &area, nullptr);
+    SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, read.data.data(), area.w * 4);
+    SDL_SetRenderTarget(renderer, nullptr);
+    SDL_DestroyTexture(target);
+    return read;
+}
+
+Pixels PixelsOf(const Sprite& sprite)
+{
+    if (SDL_Texture* onCard = sprite.texture->OnCard())
+        return ReadBack(onCard, sprite.area);
+    const Pixels all = sprite.texture->GetPixels();
+    if (!all)
+        return {};
+    Pixels own(int(sprite.area.width), int(sprite.area.height));
+    for (int y = 0; y < own.height; ++y)
+        std::copy_n(all.At(int(sprite.area.x), int(sprite.area.y) + y), own.width * 4, own.At(0, y));
+    return own;
+}
+
+}

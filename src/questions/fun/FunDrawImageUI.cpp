@@ -1,0 +1,148 @@
+#include "questions/fun/FunDrawImageUI.h"
+
+#include "engine/graphics/Screen.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/AlphaGroup.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "launch/QuillDebug.h"
+#include "questions/fun/FunLogicBase.h"
+#include "questions/fun/FunScene.h"
+#include "questions/fun/QwItemBase.h"
+#include "questions/fun/ScreenShut.h"
+#include "questions/words/CourseLogics.h"
+#include "screens/elements/Children.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(FunDrawImageColorItem, ItemBase, ThisBtn, Paint, Chosen)
+FIELDS(FunDrawImageUI, QFunSecondBaseUI, DrawImageTransform, ColorPalette, DrawImageParentCanvasGroup, BgItemCtrl,
+    ColorItem, NowSelectImageColor, ScreenShutBtn, ShowScreenShut)
+
+// ---- Colours
+
+void FunDrawImageColorItem::Init(Colour thisColor, Ptr<FunDrawImageUI> baseUI)
+{
+    BaseUI = baseUI;
+    Color = Paint->colour = thisColor;
+    ThisBtn->click.RemoveAll();
+    ThisBtn->click.Add(Bind(this, &FunDrawImageColorItem::OnTap));
+}
+
+void FunDrawImageColorItem::OnTap() { BaseUI->SelectColor(Color); }
+
+void FunDrawImageUI::SelectColor(Colour color)
+{
+    NowSelectColor = NowSelectImageColor->colour = color;
+    for (const Ptr<FunDrawImageColorItem>& one : colours)
+        one->Chosen->SetShown(one->Color == color);
+}
+
+// ---- The picture
+
+static constexpr Vec2 picturePlace { -300, -40 }, palettePlace { 750, 0 }, finishedPlace { 0, -40 };
+
+// Just beyond the edge of the screen, however wide that is.
+static float Outside(const Node& node) { return (Screen::CanvasSize().x + node.Width()) / 2; }
+
+static Ptr<Graphic> LookOf(const QwItemBase& region) { return region.MainBody->Get<Graphic>(); }
+
+void FunDrawImageUI::Build()
+{
+    const List<std::string>& all = UIConstants::DrawColorList;
+    colours = Utils::AddChildrenInLayoutGroup<FunDrawImageColorItem>(
+        ColorItem->GetNode().Parent(), &ColorItem->GetNode(), int(all.size()));
+    for (size_t i = 0; i < all.size(); ++i) {
+        Colour colour;
+        ParseValue(all[i], colour);
+        colours[i]->Init(colour, this);
+    }
+    SelectColor(colours[0]->Color);
+
+    ShowScreenShut->Clear();
+    Scene()->ShowItems(this, *FunLogic(), {}, FunLogic()->GetCarrierDataList().size());
+    for (const Ptr<QwItemBase>& region : Scene()->ItemList) {
+        if (const Ptr<Graphic> look = LookOf(*region))
+            look->colour = {};
+    }
+    BgItemCtrl->colour = {};
+    const Ptr<Button> background = BgItemCtrl->GetNode().GetOrAdd<Button>();
+    background->click.RemoveAll();
+    background->click.Add(Bind(this, &FunDrawImageUI::PaintBackground));
+    ScreenShutBtn->click.RemoveAll();
+    ScreenShutBtn->click.Add(Bind(this, &FunDrawImageUI::ScreenShutFunc));
+
+    for (const Ptr<Node>& moving : { DrawImageTransform, ColorPalette })
+        Tween::KillAll(*moving);
+    Tween::KillAll(*DrawImageParentCanvasGroup);
+    DrawImageTransform->SetLocalPosition({ -Outside(*DrawImageTransform), picturePlace.y });
+    ColorPalette->SetLocalPosition({ Outside(*ColorPalette), palettePlace.y });
+    DrawImageParentCanvasGroup->alpha = 0;
+}
+
+Task<> FunDrawImageUI::PlayStartAudio()
+{
+    co_await MoveInAni();
+    IsCanCtrl = true;
+    Touched();
+}
+
+Task<> FunDrawImageUI::MoveInAni()
+{
+    MoveTo(DrawImageTransform, picturePlace, 0.5s);
+    co_await MoveTo(ColorPalette, palettePlace, 0.5s)->End(Ct());
+    co_await FadeTo(DrawImageParentCanvasGroup, 1, 0.5s)->End(Ct());
+}
+
+Task<> FunDrawImageUI::MoveOutAni()
+{
+    MoveTo(ColorPalette, { Outside(*ColorPalette), palettePlace.y }, 0.5s);
+    co_await MoveTo(DrawImageTransform, finishedPlace, 0.5s)->End(Ct());
+}
+
+// ---- Colouring
+
+void FunDrawImageUI::EveryFrame()
+{
+    if (!IsCanCtrl)
+        return;
+    if (Pointer::IsDown())
+        Touched();
+    hasPainted = Pointer::IsDown() && (PaintBelowFinger() || hasPainted);
+    if (IsLeftAlone(60s)) // one may think about a picture
+        ScreenShutFunc();
+}
+
+bool FunDrawImageUI::PaintBelowFinger()
+{
+    const Ptr<Node> under = Pointer::Under(Pointer::Position());
+    const Ptr<QwItemBase> region = under ? under->GetAbove<QwItemBase>() : nullptr;
+    if (!region)
+        return false;
+    const Ptr<Graphic> look = LookOf(*region);
+    if (look->colour != NowSelectColor)
+        QuillDebug::Log("Target Position: " + region->ResData->ResourcePath);
+    look->colour = NowSelectColor;
+    return true;
+}
+
+void FunDrawImageUI::PaintBackground()
+{
+    if (IsCanCtrl && !hasPainted)
+        BgItemCtrl->colour = NowSelectColor;
+}
+
+Task<> FunDrawImageUI::ScreenShutFunc()
+{
+    if (!IsCanCtrl || std::exchange(ThisQIsOver, true))
+        co_return;
+    IsCanCtrl = false;
+    co_await MoveOutAni();
+    const Pixels picture = co_await ShowScreenShut->GetScreenShut(DrawImageTransform);
+    if (const Ptr<DrawLogic> logic = SimpleLogic.As<DrawLogic>())
+        logic->ScreenShutBytes = picture ? EncodePng(picture) : Bytes();
+    co_await OpenStarUi();
+    QuestionSuccess();
+}
+
+}

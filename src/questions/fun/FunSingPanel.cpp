@@ -1,0 +1,49 @@
+#include "questions/fun/FunSingPanel.h"
+
+#include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
+#include "questions/fun/FunLogicBase.h"
+#include "questions/fun/FunScene.h"
+#include "questions/fun/FunSpineItem.h"
+#include "resources/KiteResManager.h"
+#include "screens/elements/Children.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(FunSingPanel, QFunSecondBaseUI, TextSing, ScrollContent, TextBg)
+
+void FunSingPanel::Build()
+{
+    if (FunLogic()->GetQuestionType() == QuillbayConstant::FunNowType::Start)
+        Scene()->BuildGuides(this, *FunLogic());
+    for (const Ptr<FunGuideBase>& singer : Scene()->GuideCtrlList)
+        singer.As<FunSpineItem>()->Rest();
+    const List<Shared<OptionData>>& options = SimpleData->OptionDataList;
+    TextSing->SetText(options.empty() ? "" : Replace(options[0]->Option, "\\n", "\n"));
+    Utils::ResizeContent(&TextSing->GetNode());
+    ScrollContent->ScrollTo({});
+    SetTextBg();
+}
+
+void FunSingPanel::SetTextBg()
+{
+    const List<QuestionLogicBase::Resource> decorations = FunLogic()->GetDecorationDataList();
+    const Ptr<Sprite> picture = decorations.empty()
+        ? nullptr
+        : KiteResManager::Instance()->LoadSprite(this, decorations[0]->ResourcePath, TextBg);
+    if (picture)
+        TextBg->SetSprite(picture);
+}
+
+Task<> FunSingPanel::PlayStartAudio()
+{
+    co_await QFunSecondBaseUI::PlayStartAudio();
+    if (FunLogic()->GetQuestionType() == QuillbayConstant::FunNowType::Start)
+        co_await PlayUISound(EventData().StartTsAudio);
+    co_await PlayAudio(Sound(Heard::Answer));
+    co_await Delay(200ms);
+    ThisQIsOver = true;
+    QuestionSuccess();
+}
+
+}
