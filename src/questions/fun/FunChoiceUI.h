@@ -8,8 +8,8 @@ class ItemBase;
 class QwItemBase;
 struct ConnectMainGuide;
 
-NAMED_ENUM(
-    Cheer, Nothing, AtOnce, Afterwards) // when the right answer has its sound: before or after what it sets going
+// When the right answer has its sound: before or after what it sets going.
+NAMED_ENUM(Cheer, Nothing, AtOnce, Afterwards)
 
 // The base of the games in which a word is heard and found among others. Each game has its own scene; what else differs
 // stands in their templates.
