@@ -34,9 +34,7 @@ Seconds GetReadyToSpeak(Ptr<QSimpleBaseUI> question)
     return Seconds(words ? words->Length() : 1) + 500ms;
 }
 
-// It says again what it has heard, and then that it has finished. How well it reads is for others to judge: wrongly is
-// a single reading.
-static Task<> ReadAloud(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> question, bool rightly)
+Task<> ReadWhatIsHeard(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> question, bool rightly)
 {
     const Ptr<StoryReadFollowUI> screen = question.As<StoryReadFollowUI>();
     const auto IsAsked = [screen] { return !screen || !screen->IsCanCtrl || ButtonOf(screen); };
@@ -51,6 +49,6 @@ static Task<> ReadAloud(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> question, bool righ
         co_await Until(IsAsked);
     } while (rightly && screen && screen->IsCanCtrl);
 }
-static const Pupil::Learns reading(StoryReadFollowUI::ThisClass(), &ReadAloud);
+static const Pupil::Learns reading(StoryReadFollowUI::ThisClass(), &ReadWhatIsHeard);
 
 }
