@@ -31,7 +31,7 @@ PlayerTest::PlayerTest()
     Clock::StepByHand(true);
     Log::ToTerminal(false);
     objectsBefore = Object::Count();
-    listener = Log::Listen([this](const std::string& text, const std::string&, LogLevel level) {
+    listener = Log::Listen([this](const std::string& text, const Log::Callers&, LogLevel level) {
         if (level != LogLevel::Information && level != LogLevel::Warning)
             problems.push_back(text);
     });

@@ -16,6 +16,12 @@ FIELDS(GameDataCard, DataGameBase)
 FIELDS(GameRelationData, Record, ID, JsonFile, ConfigList, GameConfigses)
 FIELDS(GameTemplareModeData, TemplateModeData, MountType)
 
+void GameEventData::ReadJsonData(Described& settings) const
+{
+    if (!JsonData.empty())
+        FromJson(settings, JsonData, "the settings of a game");
+}
+
 Shared<DataGameQuestion> DataGameBase::GetQuestion(int index) const
 {
     return size_t(index) < QuestionList.size() ? QuestionList[index] : nullptr;

@@ -21,6 +21,9 @@ struct GameEventData : Record {
     virtual List<std::string> GetSpineNameList() const { return {}; }
     virtual List<std::string> GetBgList() const { return {}; }
     virtual List<std::string> GetAllAudioNameList() const { return {}; }
+
+protected:
+    void ReadJsonData(Described& settings) const; // if there is any
 };
 
 SIMPLE_QUESTION(DataGameQuestion, DataSimple)

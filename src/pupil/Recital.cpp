@@ -81,7 +81,7 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
         co_await Until([question] { return !question || question->ThisQIsOver || Pupil::Question() == question; });
     }
     const auto isPast = [question, record] { return !question || question->SimpleData != record; }; // a page stays
-    co_await Until([this, isPast] { return stars || isPast(); });
+    co_await Until([this, isPast] { return stars || isPast() || Pupil::WayOn(); });
     if (!stars) // it was only looked at
         co_return;
     co_await Delay(0.9s); // all are there, and none has begun to fade

@@ -2,6 +2,8 @@
 
 #include "bundles/BundleResManager.h"
 #include "bundles/BundleUtils.h"
+#include "engine/core/Random.h"
+#include "engine/ui/Pointer.h"
 #include "launch/LessonData.h"
 #include "lesson/LogicMng.h"
 #include "lesson/QSimpleBaseUI.h"
@@ -95,6 +97,37 @@ void LessonTest::Answer(bool rightly)
     while (!answer.IsDone())
         Frames();
     Frames();
+}
+
+static void TouchAnything()
+{
+    const Vec2 size = engine::Screen::Size();
+    const Vec2 place { size.x * float(RandomFraction()), size.y * float(RandomFraction()) };
+    const int finger = RandomNumber(0, 2);
+    switch (RandomNumber(0, 2)) {
+    case 0:
+        Pointer::Press(place, finger);
+        break;
+    case 1:
+        Pointer::Move(place, finger);
+        break;
+    default:
+        Pointer::Release(place, finger, true);
+    }
+}
+
+void LessonTest::Interrupt(int questions)
+{
+    const LogicMng& lesson = *LogicMng::Instance();
+    while (lesson.NowIndex() < questions) {
+        const int now = lesson.NowIndex();
+        const double end = Clock::Time() + (now % 2 ? 9 : 2);
+        for (; Clock::Time() < end && lesson.NowIndex() == now; Frames())
+            TouchAnything();
+        if (lesson.NowIndex() == now)
+            LogicMng::Instance()->StartNextQuestion();
+    }
+    Pointer::LetGo();
 }
 
 Ptr<BaseUI> LessonTest::Top() const

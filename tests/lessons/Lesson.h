@@ -20,6 +20,8 @@ protected:
 
     bool PlayUntil(const std::function<bool()>& condition, Seconds atMost = 20s);
     void Answer(bool rightly);
+    // Three fingers are all over the first questions, each of which the lesson leaves in the middle.
+    void Interrupt(int questions);
     Ptr<BaseUI> Top() const;
     bool IsOpen(const std::string& uiName) const; // on top
 

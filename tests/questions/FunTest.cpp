@@ -1,4 +1,3 @@
-#include "engine/core/Random.h"
 #include "engine/motion/Figure.h"
 #include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Image.h"
@@ -350,33 +349,11 @@ TEST_F(FunTest, NothingIsLeftOfAnActivityThatIsInterrupted)
         { "EnterModuleUI", "EnterPressUI", "EnterDragModuleUI", "FunLeadingEduCatchDoll", "FunSelectCourseSecondUI" })
         activities.insert(activities.end(), 2, Activity(page, scene, { "大", "小", "人" }));
     Begin(activities);
-    const Vec2 size = engine::Screen::Size();
-    const LogicMng& lesson = *LogicMng::Instance();
-    while (lesson.NowIndex() < int(activities.size())) {
-        const int now = lesson.NowIndex();
-        const double end = Clock::Time() + (now % 2 ? 9 : 2);
-        for (; Clock::Time() < end && lesson.NowIndex() == now; Frames()) {
-            const Vec2 place { size.x * float(RandomFraction()), size.y * float(RandomFraction()) };
-            const int finger = RandomNumber(0, 2);
-            switch (RandomNumber(0, 2)) {
-            case 0:
-                Pointer::Press(place, finger);
-                break;
-            case 1:
-                Pointer::Move(place, finger);
-                break;
-            default:
-                Pointer::Release(place, finger, true);
-            }
-        }
-        if (lesson.NowIndex() == now)
-            LogicMng::Instance()->StartNextQuestion();
-    }
-    Pointer::LetGo();
+    Interrupt(int(activities.size()));
     EXPECT_TRUE(ComesAfter());
     Play(3s);
     EXPECT_TRUE(Music().empty());
-    EXPECT_EQ(lesson.NowIndex(), int(activities.size()));
+    EXPECT_EQ(LogicMng::Instance()->NowIndex(), int(activities.size()));
     EXPECT_EQ(At("ui/shown").Children().size(), 1u) << "the stage, with the question";
 }
 

@@ -31,7 +31,7 @@ protected:
         voice = AudioClip::Decode(*Files::Read(path), path);
         Microphone::Hear(voice);
         Log::ToTerminal(false);
-        logged = Log::Listen([this](const std::string& text, const std::string&, LogLevel) { log += text + "\n"; });
+        logged = Log::Listen([this](const std::string& text, const Log::Callers&, LogLevel) { log += text + "\n"; });
         Hear(KiteEventName::XFVoiceResult);
         Hear(KiteEventName::XSVoiceResult);
         KiteEventManager::Instance().RegisterEventMessage(KiteEventName::XFDefaultVoiceResult,

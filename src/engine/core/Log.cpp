@@ -16,15 +16,15 @@ static int nextListener = 1;
 static bool terminal = true;
 static thread_local bool listening = false;
 
-static std::string Stack()
+Callers::Callers() : count(backtrace(frames, int(std::size(frames)))) { }
+
+std::string Callers::Names() const
 {
-    void* frames[24];
-    const int count = backtrace(frames, 24);
     const std::unique_ptr<char*, decltype(&std::free)> names(backtrace_symbols(frames, count), &std::free);
-    std::string stack;
+    std::string all;
     for (int i = 2; names && i < count; ++i)
-        stack.append(names.get()[i]).append("\n");
-    return stack;
+        all.append(names.get()[i]).append("\n");
+    return all;
 }
 
 void Write(LogLevel level, std::string_view text)
@@ -45,10 +45,11 @@ void Write(LogLevel level, std::string_view text)
     if (called.empty())
         return;
     listening = true;
-    const std::string line(text), stack = Stack();
+    const std::string line(text);
+    const Callers callers;
     for (const auto& listener : called) {
         try {
-            (*listener)(line, stack, level);
+            (*listener)(line, callers, level);
         } catch (const std::exception& error) {
             std::fprintf(stderr, "log listener: %s\n", error.what());
         }

@@ -15,8 +15,19 @@ inline void Error(std::string_view text) { Write(LogLevel::Error, text); }
 inline void Warning(std::string_view text) { Write(LogLevel::Warning, text); }
 inline void Information(std::string_view text) { Write(LogLevel::Information, text); }
 
+// Who wrote a line, and who called that. To find their names takes long, so they are found when somebody asks.
+class Callers {
+public:
+    Callers();
+    std::string Names() const; // one a line
+
+private:
+    void* frames[24];
+    int count;
+};
+
 // Called for every line, on the thread that wrote it. A listener may log in turn: it is not called for its own lines.
-using Listener = std::function<void(const std::string& text, const std::string& stack, LogLevel level)>;
+using Listener = std::function<void(const std::string& text, const Callers& callers, LogLevel level)>;
 int Listen(Listener listener); // the number that StopListening takes
 void StopListening(int number);
 

@@ -71,6 +71,8 @@ static void Run(Phase phase)
     }
 }
 
+double StepPart() { return std::clamp(stepsDue / stepTime, 0.0, 1.0); }
+
 void RunFrame(double seconds)
 {
     moving = false;

@@ -11,6 +11,7 @@ struct Join {
 };
 
 constexpr double stepTime = 0.02; // of physics
+double StepPart(); // how much of the next step has passed, from 0 to 1
 
 void RunFrame(double seconds);
 // The same on a clock that is stepped by hand, which stands still while something owes an answer.

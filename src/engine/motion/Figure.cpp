@@ -13,14 +13,17 @@ FIELDS(PictureChange, Record, time, picture)
 FIELDS(SlotMotion, Record, alpha, pictures)
 FIELDS(FigureHappening, Record, time, name)
 FIELDS(FigureAnimation, Record, length, bones, slots, events)
-FIELDS(FigureData, Asset, bones, slots, animations)
+FIELDS(FigureData, Asset, bones, slots, animations, like, instead)
 FIELDS(Figure, Graphic, data, animation, loops, timeScale, completed, happened)
 FIELDS(BoneFollower, Component, figure, bone, followsScale)
 
 static Own<Asset> ReadFigure(const Bytes& file, const std::string& path)
 {
     Own<FigureData> data = Make<FigureData>();
-    if (!FromJson(*data, AsText(file), path) && data->slots.empty())
+    const bool isWhole = FromJson(*data, AsText(file), path);
+    if (const Ptr<FigureData> other = data->like.empty() ? nullptr : Resources::Load<FigureData>(data->like))
+        data->TakeAfter(*other);
+    if (!isWhole && data->slots.empty())
         return nullptr;
     data->name = Files::Stem(Files::Stem(path));
     // Now, since they are looked for beside this file first.
@@ -35,6 +38,22 @@ static Own<Asset> ReadFigure(const Bytes& file, const std::string& path)
     return data;
 }
 static const AssetKind kind(typeid(FigureData), { ".figure.json" }, &ReadFigure);
+
+void FigureData::TakeAfter(const FigureData& other)
+{
+    const List<FigureBone> own = std::exchange(bones, other.bones);
+    for (const FigureBone& bone : own) {
+        const int place = BoneIndex(bone.name);
+        if (place < 0)
+            bones.push_back(bone);
+        else
+            bones[place] = bone;
+    }
+    slots = other.slots;
+    for (FigureSlot& slot : slots)
+        slot.picture = instead.ValueOr(slot.picture, slot.picture);
+    animations = other.animations;
+}
 
 int FigureData::BoneIndex(std::string_view bone) const
 {

@@ -13,6 +13,10 @@ namespace engine {
 //       "animations": { "idle": { "length": 2, "bones": { "head": { "rotation": "(0, -3), (1, 3), (2, -3)" } } } } }
 //
 // Animated values are added to those of the bone, scales are multiplied; times are in seconds, angles in degrees.
+//
+// One that is like another, but for some pictures and bones, says only these:
+//
+//     { "like": "panda/panda", "instead": { "panda/face": "panda/gladFace" }, "bones": [{ "name": "head", "y": 70 }] }
 struct FigureBone : Record {
     HAS_FIELDS
     std::string name, parent;
@@ -57,7 +61,10 @@ public:
     List<FigureBone> bones; // parents first
     List<FigureSlot> slots;
     Map<std::string, FigureAnimation> animations;
+    std::string like; // the path of another one …
+    Map<std::string, std::string> instead; // … and of the pictures in place of its slots' own
 
+    void TakeAfter(const FigureData& other);
     int BoneIndex(std::string_view bone) const; // -1: none
     Ptr<Sprite> Picture(const std::string& picture) const;
 

@@ -4,15 +4,17 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(CountIn, Component, number, disc)
+FIELDS(CountIn, Component, number, disc, step, last)
 
 Task<> CountIn::Play(CancelToken ct)
 {
     GetNode().SetShown(true);
-    for (int left = 3; left > 0; --left) {
-        number->SetText(ToText(left));
+    for (const std::string& text : { std::string("3"), std::string("2"), std::string("1"), last }) {
+        if (text.empty())
+            break;
+        number->SetText(text);
         PopIn(*disc);
-        co_await Delay(1.1s / 3, ct);
+        co_await Delay(Seconds(step), ct);
     }
     GetNode().SetShown(false);
 }

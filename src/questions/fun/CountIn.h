@@ -6,12 +6,14 @@ namespace QuillbayTemplate {
 
 using namespace engine;
 
-// Three, two, one: over what waits behind it, in 1.1 seconds.
+// Three, two, one: over what waits behind it.
 class CountIn final : public Component {
     HAS_FIELDS
 public:
     Ptr<Text> number;
     Ptr<Node> disc; // what it stands on
+    float step = 1.1f / 3; // in seconds
+    std::string last; // a word after the numbers
 
     Task<> Play(CancelToken ct);
 };

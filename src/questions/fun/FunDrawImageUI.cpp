@@ -109,7 +109,7 @@ void FunDrawImageUI::EveryFrame()
     if (Pointer::IsDown())
         Touched();
     hasPainted = Pointer::IsDown() && (PaintBelowFinger() || hasPainted);
-    if (IsLeftAlone())
+    if (IsLeftAlone(60s)) // one may think about a picture
         ScreenShutFunc();
 }
 

@@ -10,6 +10,7 @@ ALSO_NAMED(FunSpineItem, SingGuideCtrl)
 
 void FunSpineItem::Init(Shared<TemplateResourcesData> resData, Ptr<QuillbayTemplate::BaseUI> baseUI)
 {
+    catchesTaps = true;
     FunGuideBase::Init(std::move(resData), baseUI);
     Clicked = !IsUseSpine || !CanBeSeen();
     tapped.RemoveAll();

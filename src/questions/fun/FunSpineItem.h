@@ -11,7 +11,6 @@ public:
     bool Clicked = false; // since it came; what cannot be tapped counts as tapped
     Event<> tapped, played; // what it does begins, and is over
 
-    FunSpineItem() { catchesTaps = true; }
     void Init(Shared<TemplateResourcesData> resData, Ptr<QuillbayTemplate::BaseUI> baseUI) override;
     Task<> OnClickCall();
     void Rest(); // also when what it did was interrupted

@@ -47,9 +47,9 @@ void FunPage<Screen>::Touched()
     lastTouch = Clock::Time();
 }
 template<class Screen>
-bool FunPage<Screen>::IsLeftAlone() const
+bool FunPage<Screen>::IsLeftAlone(Seconds time) const
 {
-    return Clock::Time() - lastTouch > 30;
+    return Clock::Time() - lastTouch > time.count();
 }
 
 template<class Screen>

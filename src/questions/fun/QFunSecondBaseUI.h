@@ -23,7 +23,7 @@ public:
 
     // A child that does nothing for half a minute is helped, so that every activity comes to its end.
     void Touched();
-    bool IsLeftAlone() const;
+    bool IsLeftAlone(Seconds time = 30s) const;
 
     Task<> PlayAudio(std::string source) override;
     void WhenDisabled() override;

@@ -13,7 +13,7 @@ ALSO_NAMED(GameContainerBaseUI, GamePanelUI, GameBulletContainer, GameBareelCont
 Ptr<Node> GameContainerBaseUI::LoadPage(const std::string& name)
 {
     KiteResManager& resources = *KiteResManager::Instance();
-    const Ptr<Node> own = resources.LoadGameUiPrefab(name);
+    const Ptr<Node> own = resources.GetCurrentFunData(false).id > 0 ? resources.LoadGameUiPrefab(name) : nullptr;
     return own ? own : resources.LoadUiPrefab(name);
 }
 

@@ -5,7 +5,9 @@
 #include "launch/FrameRate.h"
 #include "lesson/GameOverTipUI.h"
 #include "questions/games/GameLogicBase.h"
+#include "questions/games/GameResLoadPanel.h"
 #include "resources/KiteResManager.h"
+#include "screens/SoundManager.h"
 
 namespace QuillbayTemplate {
 
@@ -31,6 +33,34 @@ void GameSecondBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> data)
 
 std::string GameSecondBaseUI::GetBgName() { return DataGameBase ? DataGameBase->GetBgName() : ""; }
 
+Task<> GameSecondBaseUI::Load(Ptr<GameResLoadPanel> panel, std::string music)
+{
+    if (std::exchange(isPlayedAgain, false))
+        panel->HidePanel();
+    else
+        co_await panel->StartProgress(music);
+}
+
+void GameSecondBaseUI::PlayMusic(const std::string& name)
+{
+    StopMusic();
+    hasMusic = !name.empty();
+    if (hasMusic)
+        SoundManager::Instance().PlayBgSound(name);
+}
+
+void GameSecondBaseUI::StopMusic()
+{
+    if (std::exchange(hasMusic, false))
+        SoundManager::Instance().StopBgSound();
+}
+
+void GameSecondBaseUI::WhenDisabled()
+{
+    StopMusic();
+    QSimpleBaseUI::WhenDisabled();
+}
+
 // ---- The end
 
 void GameSecondBaseUI::OpenOverTip(Shared<OverPanel> panel)
@@ -50,6 +80,7 @@ void GameSecondBaseUI::OpenOverTip(Shared<OverPanel> panel)
 
 void GameSecondBaseUI::RestartGame()
 {
+    isPlayedAgain = true;
     GameLogic->ResetGame();
     InitUI(DataBase);
     PlayStartAudio();

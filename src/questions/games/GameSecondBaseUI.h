@@ -5,6 +5,7 @@
 namespace QuillbayTemplate {
 
 class GameLogicBase;
+class GameResLoadPanel;
 struct OverPanel;
 
 // The base of the games' screens. They are pages of a game container, or stand alone: Build() finds the same either
@@ -18,6 +19,7 @@ public:
     using QSimpleBaseUI::InitUI;
     void InitUI(Shared<QuillbayTemplate::DataBase> data) override;
     std::string GetBgName() override;
+    void WhenDisabled() override;
 
 protected:
     template<class T>
@@ -27,11 +29,21 @@ protected:
         return own ? own : Shared<T>(std::make_shared<T>());
     }
 
+    // Some games load for a moment when they are opened; played again, they begin at once.
+    Task<> Load(Ptr<GameResLoadPanel> panel, std::string music);
+    bool isPlayedAgain = false;
+
+    void PlayMusic(const std::string& name); // over and over, until the game is closed
+    void StopMusic();
+
     // The game's end: how it went, and whether to play again. Where the panel doesn't say what happens then,
     // RestartGame() or FinishGame() does.
     void OpenOverTip(Shared<OverPanel> panel);
     virtual void RestartGame();
     void FinishGame(); // with all of its questions, and the lesson goes on; QuestionSuccess() leads to the next of them
+
+private:
+    bool hasMusic = false;
 };
 
 }

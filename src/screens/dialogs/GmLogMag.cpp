@@ -44,10 +44,10 @@ void GmLogMag::Receive(bool on)
     if (on) {
         // Lines come from any thread, and in the middle of anything.
         listener = Log::Listen(
-            [self = Ptr<GmLogMag>(this)](const std::string& text, const std::string& stack, LogLevel level) {
+            [self = Ptr<GmLogMag>(this)](const std::string& text, const Log::Callers& callers, LogLevel level) {
                 if (isShowing)
                     return;
-                Loop::Post([self, line = LogData { text, stack, level }] {
+                Loop::Post([self, line = LogData { text, callers.Names(), level }] {
                     if (self)
                         self->HandleLog(line);
                 });

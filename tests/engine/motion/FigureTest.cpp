@@ -83,6 +83,20 @@ TEST_F(FigureTest, AMissingPictureIsOneLogLine)
     EXPECT_TRUE(Logged("ghost: no picture \"gone\""));
 }
 
+TEST_F(FigureTest, OneIsLikeAnother)
+{
+    WriteFile("cub.figure.json",
+        R"({ "like": "bear", "instead": { "dot": "ball" }, "bones": [{ "name": "body", "y": 60 }] })");
+    WriteFile("ball.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>)");
+    WriteFile("egg.figure.json", R"({ "like": "egg" })");
+    const Ptr<FigureData> cub = Resources::Load<FigureData>("cub");
+    EXPECT_EQ(cub->bones[0].y, 60);
+    EXPECT_EQ(cub->bones[1].parent, "body");
+    EXPECT_EQ(cub->slots[1].picture, "ball");
+    EXPECT_TRUE(cub->animations.Contains("wave"));
+    EXPECT_TRUE(Resources::Load<FigureData>("egg"));
+}
+
 TEST_F(FigureTest, ItsNodeCoversWhatIsDrawn)
 {
     bear->FitNode();

@@ -1,0 +1,40 @@
+#include "questions/bullet/BulletCarrierItem.h"
+
+#include "engine/motion/Tween.h"
+#include "questions/games/WordIconItem.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(BulletCarrierItem, GameFigure, WordIcon)
+
+void BulletCarrierItem::Init(Shared<TemplateResourcesData> resData, Ptr<QuillbayTemplate::BaseUI> baseUI)
+{
+    GameFigure::Init(std::move(resData), baseUI);
+    if (WordIcon)
+        GameFigure::Carry(&WordIcon->GetNode(), Seen::Always);
+    PlayIdleAni();
+}
+
+void BulletCarrierItem::SetItemUi(Shared<OptionData> data, bool isIcon)
+{
+    curData = std::move(data);
+    Tween::KillAll(GetNode());
+    GetNode().SetLocalPosition(ResData->GetPos());
+    GetNode().SetShown(true);
+    WordIcon->SetImgAndText(BaseUI, *curData, isIcon);
+    PlayIdleAni();
+}
+
+Task<> BulletCarrierItem::PlayRightAni()
+{
+    co_await GameFigure::PlayRightAni();
+    PlayIdleAni();
+}
+
+Task<> BulletCarrierItem::PlayErrorAni()
+{
+    co_await GameFigure::PlayErrorAni();
+    PlayIdleAni();
+}
+
+}

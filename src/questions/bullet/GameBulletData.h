@@ -1,0 +1,28 @@
+#pragma once
+#include "data/GameData.h"
+
+namespace QuillbayTemplate {
+
+struct GameBulletData : Record {
+    HAS_FIELDS
+    int LimitedTime = 60; // seconds
+    // Looks: the launcher, what is seen where it hits, and the friend beside it; carriers, ordinary and special.
+    List<Shared<TemplateResourcesData>> ResourcesListData;
+    std::string BgAudio, BulletTimeAudio, BulletOverAudio;
+    std::string ProgressBgName, ProgressBgAudio; // while it loads
+
+    Shared<TemplateResourcesData> Look(QuillbayConstant::TemplateResType kind, size_t index) const; // or null
+};
+
+struct BulletData : GameEventData {
+    HAS_FIELDS
+    QuillbayTemplate::GameBulletData GameBulletData;
+
+    void AfterRead() override { ReadJsonData(GameBulletData); }
+    void SetBackgroundMusic(const std::string& music) override { GameBulletData.BgAudio = music; }
+    List<std::string> GetBgList() const override;
+    List<std::string> GetSpineNameList() const override;
+    List<std::string> GetAllAudioNameList() const override;
+};
+
+}

@@ -1,0 +1,355 @@
+#include "questions/bullet/GameBulletUI.h"
+
+#include "engine/core/Random.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "launch/QuillDebug.h"
+#include "lesson/GameOverTipUI.h"
+#include "lesson/LogicMng.h"
+#include "questions/bullet/BulletCarrierItem.h"
+#include "questions/bullet/BulletItem.h"
+#include "questions/bullet/GameBulletUILogic.h"
+#include "questions/fun/CountIn.h"
+#include "questions/games/GameLogicBase.h"
+#include "questions/games/GameResLoadPanel.h"
+#include "questions/games/WordIconItem.h"
+#include "questions/matching/HandGuideMgr.h"
+#include "reporting/DotReport.h"
+#include "screens/SoundManager.h"
+
+#include <numbers>
+
+namespace QuillbayTemplate {
+
+FIELDS(GameBulletUI, GameSecondBaseUI, Launcher, HitItem, Friend, CarrierList, PosArr, BulletItemList, MidLayer,
+    TargetPos, Bullet, BulletShootPos, TimeBar, ComboText, ScoreText, ScoreTextUI, BulletGameStart, Panel, guide)
+
+static constexpr int stations[][2] = { { 0, 4 }, { 2, 3 } }; // only one of each two
+
+// Where a node is, for the children of another.
+static Vec3 PlaceFor(const Node& child, const Ptr<Node>& other)
+{
+    return child.Parent()->ToLocal(other->RootPosition());
+}
+
+void GameBulletUI::Build()
+{
+    curData = Settings<BulletData>();
+    curLogic = LogicMng::Instance()->FindLogic("GameBulletUILogic").As<GameBulletUILogic>();
+    curLogic->Init();
+
+    List<Shared<OptionData>> words = SimpleData->OptionDataList;
+    std::erase_if(words, [](const Shared<OptionData>& option) { return option->Option.empty(); });
+    optionList = Deck(words);
+    const std::vector<std::string> wrongWords = Split(SimpleData->Remarks, "|");
+    errorOptionList = Deck(List<std::string>(wrongWords.begin(), wrongWords.end()));
+    if (optionList.IsEmpty())
+        throw std::runtime_error("there are no words to shoot at");
+
+    using Kind = QuillbayConstant::TemplateResType;
+    const GameBulletData& settings = curData->GameBulletData;
+    Launcher->Init(settings.Look(Kind::MainBody, 0), this);
+    HitItem->Init(settings.Look(Kind::MainBody, 1), this);
+    Friend->Init(settings.Look(Kind::MainBody, 2), this);
+    for (size_t i = 0; i < CarrierList.size(); ++i)
+        CarrierList[i]->Init(settings.Look(Kind::Carrier, i / 2), this);
+
+    gameOver = isOpenTimer = isEasterEgg = hasShot = CanDrag = false;
+    poppingNum = spineIndex = combosNum = scoreNum = rightNum = 0;
+    ClearField();
+    ShowNumbers();
+    TimeBar->amount = 1;
+    Panel->InitUIData(this, { .BgName = settings.ProgressBgName });
+}
+
+void GameBulletUI::ClearField()
+{
+    ClearGuideTimer();
+    showItems.clear();
+    for (const Ptr<BulletCarrierItem>& carrier : CarrierList)
+        carrier->GetNode().SetShown(false);
+    for (const Ptr<BulletItem>& bullet : BulletItemList)
+        bullet->BulletMoveOut();
+    HitItem->GetNode().SetShown(false);
+    Bullet->SetShown(false);
+}
+
+void GameBulletUI::ShowNumbers()
+{
+    ComboText->SetText(Format("× {0}", combosNum));
+    ScoreText->SetText(ToText(scoreNum));
+}
+
+Task<> GameBulletUI::PlayStartAudio()
+{
+    const GameBulletData& settings = curData->GameBulletData;
+    co_await Load(Panel, settings.ProgressBgAudio);
+    PlayMusic(settings.BgAudio);
+    SoundManager::Instance().PlayUiSound(settings.BulletTimeAudio);
+    co_await BulletGameStart->Play(Ct());
+    IsCanCtrl = true;
+    co_await StartOneRoundGame();
+}
+
+void GameBulletUI::WhenDisabled()
+{
+    ClearGuideTimer();
+    GameSecondBaseUI::WhenDisabled();
+}
+
+// ---- A round
+
+Task<> GameBulletUI::StartOneRoundGame()
+{
+    QuillDebug::Log("================GameStart================");
+    freePlaces = PosArr;
+    CurRoundIsEnd = false;
+    CanDrag = true;
+    OneRoundGameMonsterNum = 2;
+    const auto WrongWord = [this] { return errorOptionList.IsEmpty() ? "" : errorOptionList.Draw(); };
+    const Shared<OptionData> first = optionList.Draw(), second = optionList.Draw();
+    const List<std::string> words
+        = RandomHelper::Shuffle(List<std::string> { WrongWord(), WrongWord(), first->Option, second->Option });
+    for (size_t i = 0; i < BulletItemList.size(); ++i)
+        BulletItemList[i]->BulletMoveIn(words[i]);
+    CarrierSpineMove(CarrierList[isEasterEgg ? 2 : 0], first);
+    co_await Delay(1.5s);
+    if (!gameOver)
+        co_await CarrierSpineMove(CarrierList[1], second);
+}
+
+Task<> GameBulletUI::EndRound()
+{
+    for (const Ptr<BulletItem>& bullet : BulletItemList)
+        bullet->BulletMoveOut();
+    co_await Delay(0.1s);
+    if (!gameOver)
+        co_await StartOneRoundGame();
+}
+
+Ptr<Node> GameBulletUI::FreePlace()
+{
+    const Ptr<Node> place = freePlaces[RandomNumber(0, int(freePlaces.size()) - 1)];
+    const int number = PosArr.IndexOf(place);
+    for (const auto& [one, other] : stations) {
+        if (number == one || number == other) {
+            freePlaces.Remove(PosArr[one]);
+            freePlaces.Remove(PosArr[other]);
+        }
+    }
+    freePlaces.Remove(place);
+    return place;
+}
+
+// Every third one shows the picture.
+Task<> GameBulletUI::CarrierSpineMove(Ptr<BulletCarrierItem> carrier, Shared<OptionData> option)
+{
+    showItems.push_back(carrier);
+    carrier->SetItemUi(option, spineIndex++ % 3 == 2);
+    Node& node = carrier->GetNode();
+    co_await MoveTo(&node, PlaceFor(node, FreePlace()), 0.3s)->SetEase(Eases::OutElastic)->End(Ct());
+    if (!std::exchange(isOpenTimer, true))
+        GameTime();
+}
+
+Ptr<BulletCarrierItem> GameBulletUI::CarrierOf(const std::string& word) const
+{
+    const auto found = std::find_if(showItems.rbegin(), showItems.rend(),
+        [&word](const Ptr<BulletCarrierItem>& carrier) { return carrier->curData->Option == word; });
+    return found == showItems.rend() ? nullptr : *found;
+}
+
+// ---- A shot
+
+bool GameBulletUI::Take()
+{
+    if (!CanDrag || CurRoundIsEnd)
+        return false;
+    CanDrag = false;
+    ClearGuideTimer();
+    return true;
+}
+
+void GameBulletUI::PutBack()
+{
+    CanDrag = true;
+    if (!hasShot)
+        OpenGuide();
+}
+
+Task<> GameBulletUI::DragOver(Ptr<BulletItem> item)
+{
+    if (gameOver)
+        co_return;
+    hasShot = true;
+    curLogic->Shoot(item->Word);
+    if (const Ptr<BulletCarrierItem> carrier = CarrierOf(item->Word))
+        co_await Hit(carrier);
+    else
+        co_await Miss(item);
+}
+
+Task<> GameBulletUI::Miss(Ptr<BulletItem> item)
+{
+    QuillDebug::Log("【拖拽】拖拽错误");
+    CanDrag = true;
+    combosNum = 0;
+    ShowNumbers();
+    // A word whose carrier is still to come is needed again.
+    item->BulletMoveIn(errorOptionList.Has(item->Word) ? errorOptionList.Draw() : item->Word);
+    Friend->PlayErrorAni();
+    co_await Launcher->PlayErrorAni();
+}
+
+Task<> GameBulletUI::Hit(Ptr<BulletCarrierItem> carrier)
+{
+    QuillDebug::Log("【拖拽】拖拽正确");
+    const Ptr<Node> launcher = &Launcher->GetNode();
+    const Vec3 way = carrier->GetNode().RootPosition() - launcher->RootPosition();
+    launcher->SetRotation({ 0, 0, float(std::atan2(-way.x, way.y) * 180 / std::numbers::pi) });
+    ShootBullet(carrier);
+    Friend->PlayRightAni();
+    co_await Launcher->PlayRightAni();
+    TurnTo(launcher, {}, 0.1s);
+}
+
+Task<> GameBulletUI::ShootBullet(Ptr<BulletCarrierItem> carrier)
+{
+    co_await Delay(0.3s);
+    if (gameOver)
+        co_return;
+    Bullet->SetShown(true);
+    Bullet->SetRootPosition(BulletShootPos->RootPosition());
+    co_await MoveTo(Bullet, PlaceFor(*Bullet, &carrier->GetNode()), 0.1s)->End(Ct());
+    Bullet->SetShown(false);
+    if (gameOver)
+        co_return;
+    const bool takesOther = carrier == CarrierList[2] && showItems.size() == 2;
+    CanDrag = !takesOther;
+    if (takesOther)
+        Follow(showItems[showItems[0] == carrier], carrier);
+    co_await CarrierBombo(carrier);
+}
+
+Task<> GameBulletUI::Follow(Ptr<BulletCarrierItem> carrier, Ptr<BulletCarrierItem> special)
+{
+    QuillDebug::Log("是彩蛋怪物的话，特殊处理");
+    Node& node = carrier->GetNode();
+    co_await MoveTo(&node, PlaceFor(node, &special->GetNode()), 0.2s)->End(Ct());
+    if (gameOver)
+        co_return;
+    CanDrag = true;
+    co_await CarrierBombo(carrier);
+}
+
+Task<> GameBulletUI::CarrierBombo(Ptr<BulletCarrierItem> carrier)
+{
+    showItems.Remove(carrier);
+    CurRoundIsEnd = --OneRoundGameMonsterNum == 0;
+    AddPoints(carrier);
+    SoundManager::Instance().PlayUiSound(carrier->curData->AudioName);
+    HitItem->GetNode().SetRootPosition(carrier->GetNode().RootPosition());
+    HitItem->GetNode().SetShown(true);
+    HitItem->PlayRightAni();
+    carrier->WordIcon->HideItem();
+    ++poppingNum;
+    co_await carrier->PlayOverAni();
+    --poppingNum;
+    if (gameOver)
+        co_return;
+    carrier->GetNode().SetShown(false);
+    if (poppingNum)
+        co_return;
+    HitItem->GetNode().SetShown(false);
+    if (CurRoundIsEnd)
+        co_await EndRound();
+}
+
+void GameBulletUI::AddPoints(Ptr<BulletCarrierItem> carrier)
+{
+    ++rightNum;
+    const int points = ++combosNum > 1 ? 200 : 100;
+    scoreNum += points;
+    QuillDebug::Log(Format("连击：{0}得分：{1}", combosNum, points));
+    ShowNumbers();
+    const Ptr<Node> around = ScoreTextUI->GetNode().Parent(), sign = ScoreTextUI->GetNode().Clone(around.Get());
+    const float aside = around->Children().size() > 2 ? 50 : 0; // from the one before
+    sign->Get<Text>()->SetText(Format("+{0}", points));
+    sign->SetRootPosition(carrier->GetNode().RootPosition() + Vec3(-aside, aside));
+    sign->SetShown(true);
+    MoveYTo(sign, sign->LocalPosition().y + 80, 0.8s)->OnEnd(On(sign.Get(), [sign] { sign->Destroy(); }));
+}
+
+// ---- Time
+
+Task<> GameBulletUI::GameTime()
+{
+    QuillDebug::Log("开始倒计时");
+    OpenGuide();
+    const int limit = std::max(curData->GameBulletData.LimitedTime, 1);
+    for (int left = limit; left > 0; --left) {
+        co_await Delay(1s);
+        isEasterEgg = left >= 2 && left <= 10;
+        FillTo(TimeBar, float(left - 1) / float(limit), 1s)->SetEase(Eases::Linear);
+    }
+    co_await Delay(1s);
+    GameTimeOver();
+}
+
+void GameBulletUI::GameTimeOver()
+{
+    gameOver = true;
+    IsCanCtrl = CanDrag = false;
+    StopMusic();
+    DotReport::Instance().ReportData(ReportType::gamePlaying);
+    curLogic->ReportData();
+    ClearField();
+    const auto panel = std::make_shared<OverPanel>();
+    panel->ScoreNum = ToText(scoreNum);
+    panel->ComboNum = combosNum;
+    panel->RightNum = rightNum;
+    panel->OverAudio = curData->GameBulletData.BulletOverAudio;
+    panel->GoNextAction = Bind(this, &GameBulletUI::QuestionSuccess);
+    OpenOverTip(panel);
+}
+
+// Its logic starts it again, so that the reports tell of each time.
+void GameBulletUI::RestartGame()
+{
+    isPlayedAgain = true;
+    GameLogic->StartNextQuestion();
+}
+
+// ---- The hand that shows how
+
+void GameBulletUI::OpenGuide()
+{
+    QuillDebug::Log("开始小手引导");
+    guiding.Cancel();
+    guiding = CancelSource(Ct());
+    Guide(guiding.Token());
+}
+
+void GameBulletUI::ClearGuideTimer()
+{
+    guiding.Cancel();
+    guide->Stop();
+}
+
+Task<> GameBulletUI::Guide(CancelToken now)
+{
+    for (;;) {
+        co_await engine::Delay(5s, now);
+        for (int i = 0; i < 3; ++i) {
+            const auto bullet = std::find_if(BulletItemList.begin(), BulletItemList.end(),
+                [this](const Ptr<BulletItem>& item) { return item->CanBeTaken() && CarrierOf(item->Word); });
+            if (bullet == BulletItemList.end())
+                break;
+            const Vec2 from = (*bullet)->GetNode().WorldPosition().XY(), to = TargetPos->WorldPosition().XY();
+            co_await guide->MoveToTarget(from, to, 1s)->End(now);
+        }
+    }
+}
+
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "screens/Random.h"
+
+namespace QuillbayTemplate {
+
+// Draws at random. Nothing comes again before all were there.
+template<class T>
+class Deck {
+public:
+    Deck() = default;
+    explicit Deck(List<T> cards) : all(std::move(cards)) { }
+
+    bool IsEmpty() const { return all.empty(); }
+    bool Has(const T& card) const { return all.Contains(card); }
+    T Draw()
+    {
+        if (left.empty())
+            left = RandomHelper::Shuffle(all);
+        const T card = left.back();
+        left.pop_back();
+        return card;
+    }
+
+private:
+    List<T> all, left;
+};
+
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include "lesson/SimpleBaseLogic.h"
+
+namespace QuillbayTemplate {
+
+// The base of the logics that a GameContainerLogic starts with a whole game: opens its screen, which tells it what
+// happens, and has that reported.
+class GamePlayLogic : public SimpleBaseLogic {
+    HAS_FIELDS
+public:
+    void StartLogic(Shared<DataBase> data) override;
+};
+
+}

@@ -1,0 +1,48 @@
+#include "questions/memory/CardGameUI.h"
+
+#include "questions/memory/MemoryLogics.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(CardGameUI, MemoryGameUI)
+
+void CardGameUI::Build()
+{
+    MemoryGameUI::Build();
+    Deal(SimpleData->OptionDataList, 4);
+    if (ShutCards().empty())
+        throw std::runtime_error("there are no cards to turn");
+}
+
+Task<> CardGameUI::PlayStartAudio()
+{
+    PlayMusic(CardData().BgAudio);
+    if (!std::exchange(isPlayedAgain, false))
+        co_await MemoryGameUI::PlayStartAudio();
+    IsCanCtrl = isCanPlayerClick = true;
+}
+
+// They can be looked at for a moment.
+Task<> CardGameUI::TurnBack(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second)
+{
+    co_await Delay(0.5s);
+    Task<> turning = first->SetRecover();
+    co_await second->SetRecover();
+    co_await std::move(turning);
+}
+
+Shared<OverPanel> CardGameUI::MakeOverPanel() const
+{
+    const Shared<OverPanel> panel = MemoryGameUI::MakeOverPanel();
+    if (const Shared<OverPanel>& own = CardData().overPanel) {
+        panel->BgPanel = own->BgPanel;
+        panel->LeftPanel = own->LeftPanel;
+        panel->RightPanel = own->RightPanel;
+    }
+    panel->ScoreNum
+        = Format("<size=78><color=#D65F0D>本次得分</color></size>\n<size=102><color=#ED7306>{0}</color></size>",
+            curLogic->Score);
+    return panel;
+}
+
+}

@@ -1,0 +1,125 @@
+#include "questions/memory/GameBareelUI.h"
+
+#include "data/QuestionSeries.h"
+#include "engine/core/Random.h"
+#include "launch/QuillDebug.h"
+#include "questions/games/GameLogicBase.h"
+#include "questions/games/GameResLoadPanel.h"
+#include "questions/memory/BareelItem.h"
+#include "questions/memory/MemoryLogics.h"
+#include "reporting/DotReport.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(GameBareelUI, MemoryGameUI, Panel, BgSpineItem)
+
+void GameBareelUI::Build()
+{
+    MemoryGameUI::Build();
+    Panel->InitUIData(this, { .BgName = CardData().ProgressBgName });
+    const auto background = CardData().Find(QuillbayConstant::TemplateResType::Decoration);
+    if (background) {
+        BgSpineItem->Init(background, this);
+        BgSpineItem->PlayIdleAni();
+    }
+    if (!NextGroup())
+        throw std::runtime_error("there is nothing in the barrels");
+}
+
+void GameBareelUI::WhenDisabled()
+{
+    idling.Cancel();
+    MemoryGameUI::WhenDisabled();
+}
+
+// ---- Rounds
+
+bool GameBareelUI::NextGroup()
+{
+    int& round = GameLogic->Series()->NowIndex;
+    for (; (CurData = DataGameBase->GetQuestion(round)); ++round) {
+        curLogic->CurrentData = CurData;
+        Deal(CurData->OptionDataList);
+        if (!ShutCards().empty())
+            break;
+    }
+    for (const Ptr<BareelItem>& barrel : CardsView->GetNode().AllBelow<BareelItem>())
+        barrel->SetAudio(CardData().BareelAudio);
+    return bool(CurData);
+}
+
+Task<> GameBareelUI::PlayStartAudio()
+{
+    co_await Load(Panel, CardData().ProgressBgAudio);
+    PlayMusic(CardData().BgAudio);
+    co_await StartRound();
+}
+
+Task<> GameBareelUI::StartRound()
+{
+    isCanPlayerClick = true;
+    OpenTimer();
+    co_await MemoryGameUI::PlayStartAudio();
+}
+
+Task<> GameBareelUI::PlayIntroduceSound()
+{
+    const auto& introduction = CardData().cardQuestion;
+    co_await PlayAudio(introduction.empty() ? CurData->IntroduceSound : introduction[0]->IntroduceSound);
+}
+
+void GameBareelUI::Paired(Shared<OptionData> pair)
+{
+    const int round = GameLogic->Series()->NowIndex;
+    curLogic.As<GameBareelUILogic>()->ReportPair(pair, round, IsLastPair() && round + 1 == DataGameBase->GetQNum());
+}
+
+Task<> GameBareelUI::TurnBack(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second)
+{
+    Task<> closing = first->SetRecover();
+    co_await second->SetRecover();
+    co_await std::move(closing);
+    for (const Ptr<CardSpintImg>& barrel : { first, second })
+        barrel->Get<BareelItem>()->AddForceToItem();
+    co_await Delay(1s);
+}
+
+Task<> GameBareelUI::AllPaired()
+{
+    DotReport::Instance().ReportData(ReportType::gamePlaying);
+    ++GameLogic->Series()->NowIndex;
+    if (NextGroup())
+        co_return co_await StartRound();
+    QuillDebug::Log("多轮结束了");
+    co_await GameAllOver();
+}
+
+// ---- While nobody acts
+
+void GameBareelUI::Touched()
+{
+    ++curLogic.As<GameBareelUILogic>()->TotleClick;
+    idling.Cancel();
+}
+
+void GameBareelUI::OpenTimer()
+{
+    idling.Cancel();
+    idling = CancelSource(Ct());
+    Idle(idling.Token());
+}
+
+Task<> GameBareelUI::Idle(CancelToken now)
+{
+    for (;;) {
+        co_await engine::Delay(5s, now);
+        const List<Ptr<CardSpintImg>> barrels = ShutCards();
+        if (barrels.empty())
+            co_return;
+        co_await barrels[RandomNumber(0, int(barrels.size()) - 1)]->PlayEndAni();
+        if (now.IsCancelled())
+            co_return;
+    }
+}
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include "data/GameData.h"
+#include "lesson/GameOverTipUI.h"
+
+// The two memory games: cards to turn, and barrels to open.
+namespace QuillbayTemplate {
+
+NAMED_ENUM(MountType, Nothing = -1, Picture, Word) // what an open card shows
+
+struct CardData : Record {
+    HAS_FIELDS
+    List<Shared<TemplateResourcesData>>
+        ResourcesIDList; // looks: of the end, then of the cards; the others by their kind
+    QuillbayTemplate::MountType MountType = QuillbayTemplate::MountType::Picture;
+    std::string StartTsAudio, BgAudio, OverAudio;
+    List<Shared<DataGameQuestion>> cardQuestion;
+    Shared<OverPanel> overPanel;
+
+    // Barrels only.
+    std::string ProgressBgName, ProgressBgAudio; // while they load
+    std::string BareelAudio; // of two that bump into each other
+
+    CardData();
+    Shared<TemplateResourcesData> EndLook() const { return Look(0); }
+    Shared<TemplateResourcesData> CardLook() const { return Look(1); }
+    Shared<TemplateResourcesData> Find(QuillbayConstant::TemplateResType kind) const; // the first one, or null
+
+private:
+    Shared<TemplateResourcesData> Look(size_t index) const;
+};
+
+struct CardGameEventData : GameEventData {
+    HAS_FIELDS
+    QuillbayTemplate::CardData CardData;
+
+    void AfterRead() override { ReadJsonData(CardData); }
+    void SetBackgroundMusic(const std::string& music) override { CardData.BgAudio = music; }
+    List<std::string> GetBgList() const override;
+    List<std::string> GetSpineNameList() const override;
+    List<std::string> GetSpriteNameList() const override;
+    List<std::string> GetAllAudioNameList() const override;
+};
+
+}

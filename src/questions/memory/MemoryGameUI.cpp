@@ -1,0 +1,140 @@
+#include "questions/memory/MemoryGameUI.h"
+
+#include "engine/ui/Button.h"
+#include "launch/QuillDebug.h"
+#include "lesson/LogicMng.h"
+#include "questions/memory/MemoryLogics.h"
+#include "screens/Random.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(MemoryGameUI, GameSecondBaseUI, CardsView, Card, endSpineGame)
+
+void MemoryGameUI::Build()
+{
+    StopMusic();
+    settings = Settings<CardGameEventData>();
+    curLogic = LogicMng::Instance()->FindLogic(LogicName()).As<CradGameLogic>();
+    curLogic->Init();
+    curLogic->Score = 0;
+    endSpineGame->Init(CardData().EndLook(), this);
+}
+
+void MemoryGameUI::Deal(const List<Shared<OptionData>>& options, size_t most)
+{
+    endSpineGame->GetNode().SetShown(false);
+    FaceCards.clear();
+    isCanPlayerClick = false;
+    CardsView->GetNode().DestroyChildren();
+    CardsView->SetOn(true);
+
+    List<Shared<OptionData>> cards;
+    for (const Shared<OptionData>& option : options) {
+        if (cards.size() / 2 < most)
+            cards.insert(cards.end(), 2, option);
+    }
+    winCardCouples = int(cards.size() / 2);
+    curCardCouples = continuous = curLogic->failureCardCouples = 0;
+    for (const Shared<OptionData>& option : RandomHelper::Shuffle(cards)) {
+        const Ptr<CardSpintImg> card = Card->Clone(&CardsView->GetNode())->Get<CardSpintImg>();
+        card->InitCard(option, CardData(), this);
+        card->cardBtn->click.Add(On(this, [this, card] { CardOnClick(card); }));
+    }
+}
+
+List<Ptr<CardSpintImg>> MemoryGameUI::ShutCards() const
+{
+    List<Ptr<CardSpintImg>> cards = CardsView->GetNode().AllBelow<CardSpintImg>();
+    std::erase_if(cards, [](const Ptr<CardSpintImg>& card) { return card->isFrontImg; });
+    return cards;
+}
+
+// ---- A try
+
+Task<> MemoryGameUI::CardOnClick(Ptr<CardSpintImg> card)
+{
+    if (!isCanPlayerClick)
+        co_return;
+    CardsView->SetOn(false);
+    Touched();
+    if (card->isFrontImg)
+        co_return co_await card->SayAgain();
+    FaceCards.push_back(card);
+    const bool isSecond = FaceCards.size() == 2;
+    isCanPlayerClick = !isSecond;
+    co_await card->SetFanPai();
+    if (isSecond)
+        co_await JugdeTwoCards();
+    else if (isCanPlayerClick)
+        Opened();
+}
+
+Task<> MemoryGameUI::JugdeTwoCards()
+{
+    const Ptr<CardSpintImg> first = FaceCards[0], second = FaceCards[1];
+    if (first->BelongsTo(*second)) {
+        co_await Match(first, second);
+        if (IsLastPair()) {
+            LogCounts();
+            co_return co_await AllPaired();
+        }
+    } else {
+        co_await Fail(first, second);
+    }
+    FaceCards.clear();
+    isCanPlayerClick = true;
+    Opened();
+}
+
+Task<> MemoryGameUI::Match(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second)
+{
+    QuillDebug::Log("successful......");
+    ++curCardCouples;
+    curLogic->Score += ++continuous <= 4 ? 100 * continuous : 0;
+    Paired(first->optionData);
+    Task<> going = first->SetSuccess();
+    co_await second->SetSuccess();
+    co_await std::move(going);
+}
+
+Task<> MemoryGameUI::Fail(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second)
+{
+    QuillDebug::Log("Failure......");
+    continuous = 0;
+    ++curLogic->failureCardCouples;
+    ++ContentFailureCouples[first->optionData->Option];
+    return TurnBack(first, second);
+}
+
+// ---- The end
+
+void MemoryGameUI::LogCounts() const
+{
+    const int failures = curLogic->failureCardCouples;
+    QuillDebug::Log("Win!");
+    QuillDebug::Log(Format("点击失败的次数{0}", failures));
+    QuillDebug::Log(Format("点击的总次数{0}", failures + curCardCouples));
+    for (const auto& [word, count] : ContentFailureCouples)
+        QuillDebug::Log(Format("{0}： 点击失败的次数{1}", word, count));
+    QuillDebug::Log(Format("得分{0}", curLogic->Score));
+}
+
+Task<> MemoryGameUI::GameAllOver()
+{
+    IsCanCtrl = isCanPlayerClick = false;
+    co_await PlayUISound(CardData().OverAudio);
+    endSpineGame->GetNode().SetShown(true);
+    co_await endSpineGame->PlayStartAni();
+    co_await Delay(1s);
+    OpenOverTip(MakeOverPanel());
+}
+
+Shared<OverPanel> MemoryGameUI::MakeOverPanel() const
+{
+    const auto panel = std::make_shared<OverPanel>();
+    panel->ScoreNum = ToText(curLogic->Score);
+    panel->ComboNum = panel->RightNum = -1;
+    return panel;
+}
+
+}

@@ -1,0 +1,32 @@
+#include "questions/memory/MemoryLogics.h"
+
+#include "resources/CoursePictures.h"
+#include "speech/BizLangConfig.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(CradGameLogic, GamePlayLogic)
+FIELDS(GameCardLogic, GameContainerLogic)
+FIELDS(GameBareelUILogic, CradGameLogic)
+FIELDS(GameBareelContainerLogic, GameContainerLogic)
+
+void GameBareelUILogic::ReportPair(Shared<OptionData> pair, int round, bool isLastOfAll)
+{
+    found = std::move(pair);
+    NowAnswerIndex = round;
+    QGroupIsFinish = isLastOfAll;
+    ReportData();
+    found = nullptr;
+}
+
+std::string GameBareelUILogic::GetReportPicPath()
+{
+    return found && !found->PicName.empty() ? Utils::GetReportSpritePath(found->PicName) : "";
+}
+
+int GameBareelUILogic::GetRightOptionContentCharNum(DataSimple&)
+{
+    return int(ToUnits(BizLangConfig::Instance().GetLangCharacter(GetReportCommitContent())).size());
+}
+
+}

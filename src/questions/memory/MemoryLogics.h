@@ -1,0 +1,45 @@
+#pragma once
+#include "questions/games/GameContainerLogic.h"
+#include "questions/games/GamePlayLogic.h"
+
+namespace QuillbayTemplate {
+
+class CradGameLogic : public GamePlayLogic {
+    HAS_FIELDS
+public:
+    int Score = 0;
+    int failureCardCouples = 0; // tries that failed, since the cards were dealt
+};
+class GameCardLogic final : public GameContainerLogic {
+    HAS_FIELDS
+    const char* PlayedBy() const override { return "CradGameLogic"; }
+};
+
+// Every pair is reported when it is found.
+class GameBareelUILogic final : public CradGameLogic {
+    HAS_FIELDS
+public:
+    int TotleClick = 0;
+
+    void Init() override { TotleClick = 0; }
+    void ReportPair(Shared<OptionData> pair, int round, bool isLastOfAll);
+
+    int GetClickNum() override { return TotleClick / 2; }
+    std::string GetReportCommitContent() override { return found ? found->Option : ""; }
+    std::string GetReportPicPath() override;
+    std::string GetRightOptionContent(DataSimple&) override { return GetReportCommitContent(); }
+    int GetRightOptionContentCharNum(DataSimple&) override;
+    int GetSubQIndex() override { return NowAnswerIndex; }
+    bool GetSubQFinish() override { return QGroupIsFinish; }
+
+private:
+    Shared<OptionData> found; // only while it is reported
+    int NowAnswerIndex = 0;
+    bool QGroupIsFinish = false;
+};
+class GameBareelContainerLogic final : public GameContainerLogic {
+    HAS_FIELDS
+    const char* PlayedBy() const override { return "GameBareelUILogic"; }
+};
+
+}

@@ -1,0 +1,89 @@
+#include "FunStoryTest.h"
+#include "engine/graphics/Window.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "questions/fun/FunDrawImageUI.h"
+#include "questions/fun/FunScene.h"
+#include "questions/fun/QwItemBase.h"
+#include "questions/fun/ScreenShut.h"
+#include "questions/words/CourseLogics.h"
+
+namespace QuillbayTemplate {
+namespace {
+
+class FunDrawTest : public FunStoryTest {
+protected:
+    static std::string Region(const char* picture, const char* position)
+    {
+        return Format(R"({"ResourcesType": 2, "ResourcePath": "Drawings/{0}", "Position": "{1}"})", picture, position);
+    }
+    static Colour ColourOf(const Ptr<QwItemBase>& region) { return region->MainBody->Get<Image>()->colour; }
+};
+
+TEST_F(FunDrawTest, RegionsTakeTheChosenColour)
+{
+    const std::string sun = Region("sun", "-30000&0"), window = Region("houseWindow", "-30000&0");
+    Begin({ Activity(drawing, sun + "," + window + "," + Region("sun", "20000&0"), { { { "sun" }, "" } }) });
+    const Ptr<FunDrawImageUI> page = Page<FunDrawImageUI>();
+    const List<Ptr<QwItemBase>> regions = page->Scene()->ItemList;
+    const Colour red = page->NowSelectColor, white;
+    EXPECT_EQ(red, Colour::Bytes(0xe5, 0, 0x27));
+
+    Tap(*page->ColorItem->GetNode().Parent()->Child(4));
+    const Colour yellow = page->NowSelectColor;
+    EXPECT_NE(yellow, red);
+    Tap(regions[0]->GetNode());
+    EXPECT_EQ(ColourOf(regions[1]), yellow) << "it lies in front";
+    EXPECT_EQ(ColourOf(regions[0]), white);
+
+    page->SelectColor(red);
+    Drag(PixelOf(regions[0]->GetNode()) + Vec2(0, 250) * engine::Screen::Scale(), PixelOf(regions[2]->GetNode()));
+    EXPECT_EQ(ColourOf(regions[2]), red);
+    EXPECT_EQ(page->BgItemCtrl->colour, white) << "the finger only passed it";
+    const Vec2 corner = PixelOf(regions[2]->GetNode()) + Vec2(100, 100) * engine::Screen::Scale();
+    page->SelectColor(yellow);
+    Pointer::Press(corner);
+    Frames(2);
+    Pointer::Release(corner);
+    Frames(2);
+    EXPECT_EQ(ColourOf(regions[2]), red) << "nothing is painted in its corner";
+    EXPECT_EQ(page->BgItemCtrl->colour, yellow);
+
+    Picture("fun-colour");
+    Window::drawsFrames = true;
+    const Ptr<DrawLogic> logic = page->SimpleLogic.As<DrawLogic>();
+    Tap(page->ScreenShutBtn->GetNode());
+    Tap(page->ScreenShutBtn->GetNode());
+    ASSERT_TRUE(PlayUntil([logic] { return !logic->ScreenShutBytes.empty(); }));
+    Window::drawsFrames = false;
+    const Pixels drawn = DecodePicture(logic->ScreenShutBytes, "the drawing");
+    EXPECT_NEAR(drawn.width, 500, 1);
+    const auto at = [&drawn](float x, float y) { // of the picture's middle, in canvas units
+        const float scale = float(drawn.width) / 1140;
+        const uint8_t* pixel = drawn.At(int(drawn.width / 2 + x * scale), int(drawn.height / 2 - y * scale));
+        return Colour::Bytes(pixel[0], pixel[1], pixel[2]);
+    };
+    EXPECT_EQ(at(200, 0), red);
+    EXPECT_EQ(at(0, -300), yellow);
+    EXPECT_TRUE(ComesAfter());
+}
+
+TEST_F(FunDrawTest, CapturesAreScaledByTheNearestPixel)
+{
+    const struct {
+        int width, height, newWidth, newHeight;
+    } cases[] = { { 1000, 800, 500, 400 }, { 1200, 900, 500, 375 }, { 960, 2, 499, 1 }, { 15, 3, 499, 100 } };
+    for (const auto& expected : cases) {
+        Pixels picture(expected.width, expected.height);
+        *picture.At(0, expected.height - 1) = 200;
+        const Pixels cut = ScreenShut::TextureCut(picture, 500.f / float(expected.width));
+        EXPECT_EQ(cut.width, expected.newWidth);
+        EXPECT_EQ(cut.height, expected.newHeight);
+        EXPECT_EQ(*cut.At(0, cut.height - 1), 200) << "counted from the lower left corner";
+    }
+    EXPECT_EQ(ScreenShut::TextureCut(Pixels(3, 2), 0).width, 3);
+    EXPECT_FALSE(ScreenShut::TextureCut({}, 2));
+}
+
+}
+}
