@@ -80,8 +80,10 @@ void RunFrame(double seconds)
     RunPosted();
     Run(Phase::Window);
     Run(Phase::Input);
-    for (stepsDue += Clock::FrameTime(); stepsDue >= stepTime - 1e-9; stepsDue -= stepTime)
+    for (stepsDue += Clock::FrameTime(); stepsDue >= stepTime - 1e-9; stepsDue -= stepTime) {
         Run(Phase::Step);
+        Run(Phase::Contact);
+    }
     Run(Phase::Frame);
     Wait::RunFrameWaits();
     for (Phase phase :

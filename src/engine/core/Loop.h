@@ -5,7 +5,7 @@ namespace engine::Loop {
 
 // A frame, in this order. A part of the engine joins beside its own code: static const Loop::Join joined(Phase::Draw,
 // &Draw);
-enum class Phase { Window, Input, Step, Frame, Wait, Tween, Figure, State, Late, Layout, Draw, End };
+enum class Phase { Window, Input, Step, Contact, Frame, Wait, Tween, Figure, State, Late, Layout, Draw, End };
 struct Join {
     Join(Phase phase, void (*run)());
 };
