@@ -39,7 +39,6 @@ void FunChoiceUI::ShowOptions(const List<Vec2>& places)
     }
 }
 
-bool FunChoiceUI::IsFirst() const { return FunLogic()->GetQuestionType() == QuillbayConstant::FunNowType::Start; }
 bool FunChoiceUI::WasTried() const { return SimpleLogic->GetClickNum() > 0; }
 
 FunChoiceUI::Item FunChoiceUI::Answer() const

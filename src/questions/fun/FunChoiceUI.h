@@ -45,7 +45,6 @@ protected:
     virtual Task<> PlayWrong(Item item) = 0;
     virtual Task<> PlayExit() { co_return; } // the options go
 
-    bool IsFirst() const; // of the activity's questions
     bool WasTried() const; // an option, since the question began
     void End(); // nothing is taken any more
     // What the characters do about a choice, one after the other, until there is another one.
