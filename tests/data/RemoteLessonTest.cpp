@@ -11,6 +11,7 @@
 #include "launch/LessonData.h"
 #include "questions/bullet/GameBulletData.h"
 #include "questions/memory/MemoryGameData.h"
+#include "questions/path/SearchData.h"
 #include "resources/KiteResManager.h"
 
 #include "Harness.h"
@@ -264,6 +265,23 @@ TEST_F(RemoteLessonTest, BarrelsAndBulletsHaveTheirSettingsAsText)
     ASSERT_TRUE(bullet);
     EXPECT_EQ(bullet->GameBulletData.LimitedTime, 30);
     EXPECT_NE(bullet->GameBulletData.BgAudio, "");
+}
+
+TEST_F(RemoteLessonTest, TheWayThroughTheGridHasItsSettingsAsAnObject)
+{
+    WriteFile("data/AssetBundle/Scene/s-51/s-51-GameJsonData.txt", R"({"SearchData":{"DataClassName":"SearchData",
+        "gameSearchData":{"stage1QuesCount":3,"hint":"find","MoxiSpine":{"SourceType":1,"ResourcePath":"fox",
+        "startAnimationList":{"0":[{"AniName":"left","AniAudioName":"steps"}]}}}}})");
+    Open("english.json");
+    const auto game = Find<DataGameSearchBase>("3040");
+    ASSERT_TRUE(game);
+    EXPECT_EQ(game->GetQNum(), 2);
+    const auto settings = game->GameEventData.As<SearchData>();
+    ASSERT_TRUE(settings);
+    EXPECT_EQ(settings->gameSearchData.stage1QuesCount, 3);
+    EXPECT_NE(settings->gameSearchData.BGM, "") << "the scene's music";
+    EXPECT_EQ(settings->GetSpineNameList(), List<std::string>({ "fox", "", "", "", "", "" }));
+    EXPECT_TRUE(game->GetAllAudioNameList().Contains("steps"));
 }
 
 TEST_F(RemoteLessonTest, AGamesPicturesLieInTheFolderOfTheCourse)

@@ -9,8 +9,7 @@ FIELDS(GameFigure, FunGuideBase)
 
 static constexpr const char* seat = "GD";
 
-// The template's own figure.
-static Shared<TemplateResourcesData> DescribeOwn()
+Shared<TemplateResourcesData> GameFigure::DescribeOwn() const
 {
     const auto figure = std::make_shared<TemplateResourcesData>();
     figure->SourceType = QuillbayConstant::SourceType::None;

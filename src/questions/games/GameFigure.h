@@ -20,6 +20,9 @@ public:
     void Carry(Ptr<Node> load, Seen how);
     void AfterFrame() override;
 
+protected:
+    virtual Shared<TemplateResourcesData> DescribeOwn() const; // the template's own figure
+
 private:
     void TakeOwn();
 

@@ -1,0 +1,86 @@
+#include "questions/path/GameSearchUI.h"
+
+#include "data/QuestionSeries.h"
+#include "questions/games/GameLogicBase.h"
+#include "questions/games/GameResLoadPanel.h"
+#include "questions/path/GameSearchLogicCtrl.h"
+#include "questions/path/ReadFollowSearch.h"
+#include "questions/path/SearchData.h"
+#include "questions/path/StageCtrl.h"
+#include "questions/reading/ReadFollowLogic.h"
+#include "reporting/DotReport.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(GameSearchUI, GameSecondBaseUI, searchCtrl, stageCtrl, readFollowSearch, loadPanle)
+
+void GameSearchUI::Build()
+{
+    if (!SimpleData)
+        throw std::runtime_error("there is nothing to find in the grid");
+    StopMusic();
+    settings = Settings<SearchData>();
+    stars = 0;
+    searchCtrl->Init(settings->gameSearchData);
+    stageCtrl->Init(settings);
+    readFollowSearch->GetNode().SetShown(false);
+    loadPanle->InitUIData(this, { .BgName = settings->gameSearchData.loadBG });
+}
+
+Task<> GameSearchUI::PlayStartAudio()
+{
+    co_await Load(loadPanle, settings->gameSearchData.loadBgm);
+    IsCanCtrl = true;
+    co_await Delay(0.3s);
+    stageCtrl->Speak(settings->gameSearchData.hint);
+    while (const Shared<DataSimple> question = GameLogic->Series()->GetSimpleData(-1)) {
+        co_await PlayRound();
+        co_await ReadWord(question);
+    }
+    GameOver();
+}
+
+// ---- A round
+
+int GameSearchUI::StepsOf(int round) const
+{
+    return std::clamp(round + 1 - std::max(settings->gameSearchData.stage1QuesCount, 2), 0, 4);
+}
+
+Task<> GameSearchUI::PlayRound()
+{
+    const int round = GameLogic->Series()->NowIndex, steps = StepsOf(round);
+    DotReport::Instance().ReportData(ReportType::gamePlaying, round + 1);
+    PlayMusic(settings->gameSearchData.BGM);
+    stageCtrl->Open(steps);
+    co_await searchCtrl->Deal(steps);
+    for (bool isThere = false; !isThere;) {
+        const PathBoard::Steps way = co_await stageCtrl->Choose();
+        isThere = co_await searchCtrl->Walk(way, steps > 0);
+    }
+}
+
+Task<> GameSearchUI::ReadWord(Shared<DataSimple> question)
+{
+    StopMusic();
+    stageCtrl->Hush();
+    co_await readFollowSearch->Read(question, settings, GameLogic);
+    const Ptr<ReadFollowLogic> logic = readFollowSearch->ReadFollowLogic;
+    stars += logic->CalculateStarNum();
+    GameLogic->QuestionOverOne(logic->GetScore() >= 70);
+}
+
+void GameSearchUI::GameOver()
+{
+    IsCanCtrl = false;
+    stageCtrl->CloseStage();
+    const Shared<OverPanel> own = settings->gameSearchData.overPanel;
+    const Shared<OverPanel> panel = own ? own : Shared<OverPanel>(std::make_shared<OverPanel>());
+    panel->ScoreNum = ToText(stars * 100);
+    panel->ComboNum = panel->RightNum = -1;
+    panel->IsHorizontal = true;
+    panel->OverAudio.clear();
+    OpenOverTip(panel);
+}
+
+}
