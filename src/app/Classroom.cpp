@@ -40,15 +40,10 @@ void Classroom::SyncTemplateEvent(const std::string& message) { Take(QuillEventN
 void Classroom::QuestionTimeEnd(const std::string& message) { Take(QuillEventName::QuestionTimeEnd, message); }
 void Classroom::ChangePageReprot(const std::string& message) { Take(QuillEventName::ChangePageReprot, message); }
 
-// The question that is on the stage, also below stars or a notice.
 static Ptr<BaseUI> Question()
 {
     const Ptr<UIBaseManager> screens = UIBaseManager::Instance();
-    for (size_t i = screens ? screens->Stack().size() : 0; i-- > 0;) {
-        if (screens->Stack()[i]->IsQuestion())
-            return screens->Stack()[i];
-    }
-    return nullptr;
+    return screens ? screens->QuestionOnStage() : nullptr;
 }
 
 void Classroom::Take(const char* name, const std::string& message)

@@ -33,7 +33,7 @@ Task<> ShowStartUI::Play(int starNumber)
     } catch (const std::exception& problem) { // the question must not wait for ever
         QuillDebug::LogError(Format("{0}: {1}", uiName, problem.what()));
     }
-    Close();
+    UIHelp::Close(this); // others may still be on their way
     Send(KiteEventName::StarClose, std::make_shared<BaseEventParams>());
 }
 
@@ -56,7 +56,7 @@ Task<> ShowStartUI::DoStarAni(int starNumber)
 void ShowStartUI::CloseStarUi()
 {
     QuillDebug::Log("关闭星星界面");
-    Close();
+    UIHelp::Close(this);
 }
 
 Task<> NewShowStartUI::DoStarAni(int starNumber)

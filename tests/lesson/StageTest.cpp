@@ -138,6 +138,18 @@ TEST_F(StageTest, TheLessonGoesOnWithoutStars)
     EXPECT_TRUE(Logged("there is no screen CommonPrefab/StarPanelUI"));
 }
 
+TEST_F(StageTest, NoStarsStayWhenTwoCome)
+{
+    Start(Lesson({ "4" }));
+    Now();
+    for (int i = 0; i < 2; ++i) {
+        UIHelp::OpenCommonUI(std::make_shared<OpenStarUIParams>(UIName::StarPanel, 3 - i));
+        Play(0.5s);
+    }
+    Play(5s);
+    EXPECT_FALSE(IsOpen(UIName::StarPanel));
+}
+
 TEST_F(StageTest, WhoeverClosesTheStarsTakesOver)
 {
     Start(Lesson({ "4", "4" }));

@@ -117,7 +117,6 @@ void UIBaseManager::OpenCommonUI(EventParams data)
     RefreshSortOrder();
 }
 
-// Other screens may lie above it: stars, a notice.
 Ptr<BaseUI> UIBaseManager::QuestionOnStage()
 {
     const List<Ptr<BaseUI>>& open = Stack();

@@ -27,6 +27,7 @@ public:
     void CloseAndDestory(Ptr<BaseUI> ui);
     void RefreshSortOrder();
     const List<Ptr<BaseUI>>& Stack(); // the lowest first
+    Ptr<BaseUI> QuestionOnStage(); // other screens may lie above it: stars, a notice
     void CloseAll(); // also what is hidden
 
     void RegisterEventMessage() override;
@@ -40,7 +41,6 @@ private:
     void GameOver();
 
     Ptr<BaseUI> Top() { return Stack().empty() ? nullptr : _uiStack.back(); }
-    Ptr<BaseUI> QuestionOnStage();
     Ptr<QuestionStage> StageFor(Ptr<BaseUI> screen) const;
     // With its record; a screen that cannot take it is gone, and the log says why.
     static bool Init(Ptr<BaseUI> screen, const std::function<void()>& init);
