@@ -5,6 +5,7 @@
 #include "engine/host/Host.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/storage/Resources.h"
+#include "engine/ui/Camera.h"
 #include "engine/ui/Pointer.h"
 #include "foundation/gearlib/Singleton.h"
 
@@ -114,7 +115,7 @@ double PlayerTest::Heard()
     return samples.empty() ? 0 : std::sqrt(sum / double(samples.size()));
 }
 
-Vec2 PlayerTest::PixelOf(const Node& node) { return Screen::FromCanvas(node.FromLocal(node.LocalRect().Centre())); }
+Vec2 PlayerTest::PixelOf(const Node& node) { return Camera::PixelOf(node); }
 
 void PlayerTest::Tap(const Node& node)
 {

@@ -1,5 +1,5 @@
-#include "engine/graphics/Screen.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Camera.h"
 #include "engine/ui/Pointer.h"
 #include "pupil/Pupil.h"
 #include "questions/fun/CatchDollMgr.h"
@@ -29,7 +29,7 @@ static const Pupil::Learns tapping(EnterModuleUI::ThisClass(), &TapThings);
 static Task<> HoldThings(Ptr<Pupil>, Ptr<QSimpleBaseUI> screen, bool rightly)
 {
     for (const Ptr<EnterPressItemCtrl> item : screen->GetNode().AllBelow<EnterPressItemCtrl>()) {
-        const Vec2 place = Screen::FromCanvas(item->GetNode().FromLocal(item->GetNode().LocalRect().Centre()));
+        const Vec2 place = Camera::PixelOf(item->GetNode());
         Pointer::Press(place);
         co_await Until([item, rightly] { return !item || item->IsPlayOver || !rightly; });
         Pointer::Release(place);

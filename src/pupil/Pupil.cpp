@@ -1,7 +1,7 @@
 #include "pupil/Pupil.h"
 
-#include "engine/graphics/Screen.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Camera.h"
 #include "engine/ui/Pointer.h"
 #include "lesson/GameOverTipUI.h"
 #include "lesson/GameOverUI.h"
@@ -63,11 +63,9 @@ Task<> Pupil::Answer(bool rightly)
     throw std::runtime_error("nobody has taught the pupil " + screen->GetClass().fullName);
 }
 
-static Vec2 MiddleOf(const Node& node) { return Screen::FromCanvas(node.FromLocal(node.LocalRect().Centre())); }
-
 Task<> Pupil::Tap(Ptr<Node> node)
 {
-    const Vec2 place = MiddleOf(*node);
+    const Vec2 place = Camera::PixelOf(*node);
     Pointer::Press(place);
     co_await NextFrame();
     Pointer::Release(place);
@@ -77,7 +75,7 @@ Task<> Pupil::Tap(Ptr<Node> node)
 Task<> Pupil::Drag(Ptr<Node> node, Ptr<Node> to)
 {
     constexpr int frames = 8;
-    const Vec2 from = MiddleOf(*node), goal = MiddleOf(*to);
+    const Vec2 from = Camera::PixelOf(*node), goal = Camera::PixelOf(*to);
     Pointer::Press(from);
     for (int i = 1; i <= frames; ++i) {
         co_await NextFrame();

@@ -12,6 +12,7 @@
 #include "launch/LessonData.h"
 #include "lesson/LogicMng.h"
 #include "lessons/Lesson.h"
+#include "pupil/SpeakingSkill.h"
 #include "questions/cards/CardFace.h"
 #include "questions/cards/FlashCardReadFollowUI.h"
 #include "questions/cards/NewShowWordMgr.h"
@@ -174,6 +175,30 @@ TEST_F(FlashCardTest, WhoMayNotRecordCanTryAgain)
     Play(2s);
     EXPECT_FALSE(panel->ReadFollowLogic->IsRecording);
     EXPECT_EQ(panel->ReadFollowLogic->GetReadFollowTimes(), 1);
+}
+
+TEST_F(FlashCardTest, AReadingThatWasBrokenOffDoesNotCount)
+{
+    SpeechService service;
+    service.Use();
+    XVoice::Instance().XVoiceInit();
+    CountStars();
+    StartWith({ Game(Read, { apple }) });
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+    const Ptr<FlashCardReadFollowUI> panel = Top()->GetNode().GetBelow<FlashCardReadFollowUI>();
+    for (const bool leavesTheApp : { false, true }) {
+        GetReadyToSpeak(panel);
+        Tap(panel->StartRecordBtn->GetNode());
+        Play(2s);
+        if (leavesTheApp) {
+            Send(KiteEventName::EventInBack);
+            Send(KiteEventName::EventInMain);
+            Play(2s);
+        }
+        Tap(panel->StartRecordBtn->GetNode());
+        Play(10s);
+    }
+    EXPECT_EQ(stars, "33");
 }
 
 TEST_F(FlashCardTest, ACardWithoutThisOrThatIsACardToo)

@@ -126,6 +126,7 @@ TEST_F(FunBookTest, EachAnswerIsAStone)
     Begin({ Activity(bridge, scene, { { { "大", "小" }, "xiaomao" }, { { "人", "口" }, "xiaogou" } }) });
     const Ptr<SingleBuildBridgeUI> page = Page<SingleBuildBridgeUI>();
     const auto isLaid = [page](int stone) { return page->Scene()->Guide(stone)->GetNode().IsShown(); };
+    Frames(3);
     EXPECT_TRUE(IsHeard("xiaomao"));
     EXPECT_EQ(page->Scene()->Guide(0)->front, 1) << "it looks where it goes";
     Answer(false);

@@ -287,7 +287,7 @@ TEST_F(FunChoiceTest, NothingIsLeftOfAGameThatIsInterrupted)
 {
     std::vector<std::string> games;
     for (int lesson = 81; lesson <= 85; ++lesson) {
-        const std::string text = Changed(lesson, "\"StartTsAudio\"", "\"later\"");
+        const std::string text = Replace(Changed(lesson), "\"StartTsAudio\"", "\"later\"");
         const size_t start = text.find('[') + 1;
         games.insert(games.end(), 2, text.substr(start, text.rfind(']') - start));
     }

@@ -69,16 +69,17 @@ void Painter::Use(Texture* next)
     texture = next;
 }
 
-Vec2 Painter::ToPixel(const Matrix& toRoot, Vec2 local) const
+Vec2 Painter::ToPixel(Vec3 point) const
 {
-    const Vec3 point = toRoot * Vec3(local);
-    return { (point.x + half.x) * scale, (half.y - point.y) * scale };
+    const Vec2 seen = view.OnCanvas(point);
+    return { (seen.x + half.x) * scale, (half.y - seen.y) * scale };
 }
 
 void Painter::AddClip(const Matrix& toRoot, const Rect& local)
 {
-    clips.push_back({ ToPixel(toRoot, { local.x, local.y }), ToPixel(toRoot, { local.Right(), local.y }),
-        ToPixel(toRoot, { local.Right(), local.Top() }), ToPixel(toRoot, { local.x, local.Top() }) });
+    const auto pixel = [&](float x, float y) { return ToPixel(toRoot * Vec3(x, y)); };
+    clips.push_back({ pixel(local.x, local.y), pixel(local.Right(), local.y), pixel(local.Right(), local.Top()),
+        pixel(local.x, local.Top()) });
 }
 
 // On which side of the line from a to b: above 0 on the one where the clip's inside is, whichever way round it goes.
@@ -91,13 +92,13 @@ static float TurnOf(const std::array<Vec2, 4>& corners)
     return Side(corners[0], corners[1], corners[2], 1) < 0 ? -1.f : 1.f;
 }
 
-bool Painter::IsInside(const Corner* corners, size_t count) const
+bool Painter::IsInside(std::span<const Corner> corners) const
 {
     for (const Clip& clip : clips) {
         const float turn = TurnOf(clip);
         for (size_t edge = 0; edge < 4; ++edge) {
-            for (size_t i = 0; i < count; ++i) {
-                if (Side(clip[edge], clip[(edge + 1) % 4], corners[i].pixel, turn) < 0)
+            for (const Corner& corner : corners) {
+                if (Side(clip[edge], clip[(edge + 1) % 4], corner.pixel, turn) < 0)
                     return false;
             }
         }
@@ -154,45 +155,110 @@ void Painter::AddTriangle(const Corner& a, const Corner& b, const Corner& c)
     }
 }
 
+void Painter::Add(std::span<const Corner> shown, std::span<const int> triangles)
+{
+    if (!clips.empty() && !IsInside(shown)) {
+        for (size_t i = 0; i + 2 < triangles.size(); i += 3)
+            AddTriangle(shown[triangles[i]], shown[triangles[i + 1]], shown[triangles[i + 2]]);
+        return;
+    }
+    const int first = int(vertices.size());
+    for (const Corner& corner : shown)
+        Emit(corner);
+    for (int index : triangles)
+        indices.push_back(first + index);
+}
+
+Painter::Corner Painter::Project(Vec2 local, Colour colour, Vec2 picture) const
+{
+    const Vec3 point = place * Vec3(local);
+    return { ToPixel(point), colour * view.Clearness(view.DistanceTo(point)), picture };
+}
+
+static constexpr int halves[] = { 0, 1, 2, 0, 2, 3 }, aroundTheMiddle[] = { 0, 1, 4, 1, 2, 4, 2, 3, 4, 3, 0, 4 };
+
 void Painter::DrawQuad(Texture* picture, const Rect& local, const Rect& part, const Colour& colour)
 {
     if (colour.a * alpha <= 0)
         return;
     Use(picture);
     const Colour faded = Faded(colour, alpha);
-    const Corner corners[] = {
-        { ToPixel(place, { local.x, local.y }), faded, { part.x, part.Top() } },
-        { ToPixel(place, { local.Right(), local.y }), faded, { part.Right(), part.Top() } },
-        { ToPixel(place, { local.Right(), local.Top() }), faded, { part.Right(), part.y } },
-        { ToPixel(place, { local.x, local.Top() }), faded, { part.x, part.y } },
+    if (!view.IsFlat())
+        return AddLeaning(local, part, faded, 12);
+    const Corner shown[] = {
+        Project({ local.x, local.y }, faded, { part.x, part.Top() }),
+        Project({ local.Right(), local.y }, faded, { part.Right(), part.Top() }),
+        Project({ local.Right(), local.Top() }, faded, { part.Right(), part.y }),
+        Project({ local.x, local.Top() }, faded, { part.x, part.y }),
     };
-    if (!clips.empty() && !IsInside(corners, 4)) {
-        AddTriangle(corners[0], corners[1], corners[2]);
-        AddTriangle(corners[0], corners[2], corners[3]);
-        return;
+    Add(shown, halves);
+}
+
+// The card stretches a picture evenly over each triangle. One that leans away from the eye is therefore halved, along
+// the side on which its depth changes, until that is right to a pixel; and so is one that reaches up to the eye, until
+// what is too near can be left out.
+void Painter::AddLeaning(const Rect& local, const Rect& part, Colour colour, int mostCuts)
+{
+    const Vec2 places[] = { { local.x, local.y }, { local.Right(), local.y }, { local.Right(), local.Top() },
+        { local.x, local.Top() } };
+    float nearest = 1e9f, farthest = -1e9f;
+    for (Vec2 corner : places) {
+        const float distance = view.DistanceTo(place * Vec3(corner));
+        nearest = std::min(nearest, distance);
+        farthest = std::max(farthest, distance);
     }
-    const int first = Emit(corners[0]);
-    for (int i = 1; i < 4; ++i)
-        Emit(corners[i]);
-    indices.insert(indices.end(), { first, first + 1, first + 2, first, first + 2, first + 3 });
+    if (view.IsTooNear(farthest) || view.Clearness(nearest) <= 0)
+        return;
+    const bool isTooNear = view.IsTooNear(nearest);
+    if (!isTooNear) {
+        const Vec2 middle = part.Centre();
+        const Corner shown[] = {
+            Project(places[0], colour, { part.x, part.Top() }),
+            Project(places[1], colour, { part.Right(), part.Top() }),
+            Project(places[2], colour, { part.Right(), part.y }),
+            Project(places[3], colour, { part.x, part.y }),
+            Project(local.Centre(), colour, middle),
+        };
+        const auto off
+            = [&](int a, int b) { return (shown[4].pixel - Mix(shown[a].pixel, shown[b].pixel, 0.5f)).Length() / 4; };
+        const float most = std::max(off(0, 2), off(1, 3));
+        const bool fadesEvenly = view.Clearness(nearest) - view.Clearness(farthest) < 0.3f;
+        if (!mostCuts || (most <= 1 && fadesEvenly)) {
+            if (most < 0.01f)
+                Add(std::span(shown, 4), halves);
+            else
+                Add(shown, aroundTheMiddle);
+            return;
+        }
+    }
+    if (!mostCuts)
+        return;
+    Rect first = local, second = local, firstPart = part, secondPart = part;
+    if (std::abs(place.x.z) * local.width > std::abs(place.y.z) * local.height) {
+        first.width = second.width /= 2;
+        firstPart.width = secondPart.width /= 2;
+        second.x += first.width;
+        secondPart.x += firstPart.width;
+    } else {
+        first.height = second.height /= 2;
+        firstPart.height = secondPart.height /= 2;
+        second.y += first.height;
+        firstPart.y += secondPart.height; // pictures begin at their upper edge
+    }
+    AddLeaning(first, firstPart, colour, mostCuts - 1);
+    AddLeaning(second, secondPart, colour, mostCuts - 1);
 }
 
 void Painter::Draw(Texture* picture, const Mesh& mesh)
 {
     Use(picture);
     corners.clear();
-    for (const MeshVertex& vertex : mesh.vertices)
-        corners.push_back({ ToPixel(place, vertex.place), Faded(vertex.colour, alpha), vertex.picture });
-    if (!clips.empty() && !IsInside(corners.data(), corners.size())) {
-        for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3)
-            AddTriangle(corners[mesh.triangles[i]], corners[mesh.triangles[i + 1]], corners[mesh.triangles[i + 2]]);
-        return;
+    for (const MeshVertex& vertex : mesh.vertices) {
+        if (view.IsTooNear(view.DistanceTo(place * Vec3(vertex.place))))
+            return;
+        corners.push_back(Project(vertex.place, Faded(vertex.colour, alpha), vertex.picture));
     }
-    const int first = int(vertices.size());
-    for (const Corner& corner : corners)
-        Emit(corner);
-    for (int index : mesh.triangles)
-        indices.push_back(first + index);
+    Add(corners, mesh.triangles);
 }
 
 }

@@ -1,8 +1,10 @@
 #pragma once
 #include "engine/core/Geometry.h"
 #include "engine/core/Object.h"
+#include "engine/graphics/View.h"
 
 #include <array>
+#include <span>
 
 struct SDL_Vertex;
 
@@ -33,6 +35,7 @@ public:
     void Finish(); // everything is on the card
 
     // For all that is drawn until the next change.
+    void SetView(const View& from) { view = from; }
     void SetPlace(const Matrix& toRoot) { place = toRoot; }
     void SetAlpha(float value) { alpha = value; }
     // Nothing is drawn outside the rectangles, turned as their nodes may be.
@@ -53,13 +56,17 @@ private:
     };
     using Clip = std::array<Vec2, 4>; // its corners in pixels, one way round
 
-    Vec2 ToPixel(const Matrix& toRoot, Vec2 local) const;
+    Vec2 ToPixel(Vec3 point) const;
+    Corner Project(Vec2 local, Colour colour, Vec2 picture) const;
+    void Add(std::span<const Corner> corners, std::span<const int> triangles);
+    void AddLeaning(const Rect& local, const Rect& picture, Colour colour, int mostCuts);
     void Use(Texture* texture);
-    bool IsInside(const Corner* corners, size_t count) const; // of all clips
+    bool IsInside(std::span<const Corner> corners) const; // of all clips
     void AddTriangle(const Corner& a, const Corner& b, const Corner& c);
     int Emit(const Corner& corner);
     void Flush();
 
+    View view;
     Matrix place;
     Vec2 half; // of the canvas
     float scale = 1; // pixels in a canvas unit

@@ -326,13 +326,18 @@ Ptr<Component> Node::Add(const Class& kind)
     return component;
 }
 
-// One of a more special kind takes the place of a component, with its values, and whatever refers to it.
+// One of a more special kind takes the place of a component, with the values that this was given, and whatever refers
+// to it. Where the plain kind's own defaults still stand, the special kind's hold.
 Component* Node::Specialise(Own<Component>& component, const Class& kind)
 {
     auto* made = static_cast<Component*>(kind.create());
     made->Join(*this);
-    for (const Field& field : component->GetFields().All())
-        field.type->Copy(field.In(*made), field.In(*component));
+    const Own<Component> plain(static_cast<Component*>(component->GetClass().create()));
+    for (const Field& field : component->GetFields().All()) {
+        const std::string value = ToJson(*field.type, field.In(*component));
+        if (value == "null" || value != ToJson(*field.type, field.In(*plain))) // references have no text
+            field.type->Copy(field.In(*made), field.In(*component));
+    }
     const Own<Component> old = std::exchange(component, Own<Component>(made));
     SetTwin(*old, made);
     Node* top = this;

@@ -28,6 +28,8 @@ void Canvas::FillScreen() { GetNode().SetSizeAsRoot(Screen::CanvasSize()); }
 
 void Canvas::ShowIn(DrawList& list)
 {
+    if (camera)
+        list.Current().camera = camera.Get();
     if (overrideSorting && GetNode().Parent())
         list.StartGroup(layer, order);
 }
@@ -49,9 +51,10 @@ Ptr<Graphic> Canvas::At(Vec2 point)
     const DrawList& list = Built();
     Ptr<Graphic> hit;
     list.ForEach([&](const DrawList::Entry& entry) {
-        if (entry.shade.catchesTaps && entry.graphic->catchesTaps
-            && entry.graphic->Covers(entry.graphic->GetNode().ToLocal(point).XY())
-            && !list.IsClipped(entry.shade, point))
+        if (!entry.shade.catchesTaps || !entry.graphic->catchesTaps)
+            return;
+        const std::optional<Vec2> local = entry.shade.GetView().Under(point, entry.graphic->GetNode().ToRoot());
+        if (local && entry.graphic->Covers(*local) && !list.IsClipped(entry.shade, point))
             hit = entry.graphic;
     });
     return hit;
@@ -64,6 +67,7 @@ void Canvas::DrawAll(Painter& painter)
     list.ForEach([&](const DrawList::Entry& entry) {
         if (entry.shade.alpha <= 0)
             return;
+        painter.SetView(entry.shade.GetView());
         if (entry.shade.clip != clip) {
             clip = entry.shade.clip;
             painter.ClearClips();

@@ -22,7 +22,7 @@ public:
     int Order() const { return order; }
     void SetOrder(int value) { order = value; }
 
-    Ptr<Camera> camera; // of a root's canvas; none: straight from the front
+    Ptr<Camera> camera; // none: that of the canvas around it, else straight from the front
 
     void WhenEnabled() override;
     void ShowIn(DrawList& list) override;

@@ -1,8 +1,11 @@
 #include "engine/ui/DrawList.h"
 
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Camera.h"
 
 namespace engine {
+
+View DrawList::Shade::GetView() const { return camera ? camera->GetView() : View(); }
 
 void DrawList::Build()
 {
@@ -69,8 +72,10 @@ void DrawList::Visit(const Node& node)
 
 bool DrawList::IsClipped(const Shade& shade, Vec2 rootPoint) const
 {
+    const View view = shade.GetView();
     for (int i = shade.clip; i >= 0; i = clips[i].outer) {
-        if (!clips[i].node->LocalRect().Contains(clips[i].node->ToLocal(rootPoint).XY()))
+        const std::optional<Vec2> local = view.Under(rootPoint, clips[i].node->ToRoot());
+        if (!local || !clips[i].node->LocalRect().Contains(*local))
             return true;
     }
     return false;

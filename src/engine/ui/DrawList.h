@@ -11,6 +11,9 @@ public:
         float alpha = 1;
         int clip = -1; // the innermost
         bool catchesTaps = true;
+        const Camera* camera = nullptr;
+
+        View GetView() const;
     };
     struct Entry {
         Graphic* graphic;

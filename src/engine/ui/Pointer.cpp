@@ -2,6 +2,7 @@
 
 #include "engine/core/Loop.h"
 #include "engine/graphics/Screen.h"
+#include "engine/ui/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 
@@ -9,7 +10,10 @@
 
 namespace engine {
 
-Vec2 PointerEvent::On(const Node& node) const { return node.ToLocal(Screen::ToCanvas(position)).XY(); }
+Vec2 PointerEvent::On(const Node& node) const
+{
+    return Camera::ViewOf(node).Under(Screen::ToCanvas(position), node.ToRoot()).value_or(Vec2());
+}
 
 namespace Pointer {
 

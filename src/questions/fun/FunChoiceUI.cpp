@@ -10,7 +10,7 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(FunChoiceUI, QFunSecondBaseUI, StartPanel, shuffles, waitsAfterWrong, cheer)
+FIELDS(FunChoiceUI, QFunSecondBaseUI, StartPanel, shuffles, waitsAfterWrong, cheer, asked)
 
 void FunChoiceUI::Build()
 {
@@ -39,7 +39,6 @@ void FunChoiceUI::ShowOptions(const List<Vec2>& places)
     }
 }
 
-bool FunChoiceUI::IsFirst() const { return FunLogic()->GetQuestionType() == QuillbayConstant::FunNowType::Start; }
 bool FunChoiceUI::WasTried() const { return SimpleLogic->GetClickNum() > 0; }
 
 FunChoiceUI::Item FunChoiceUI::Answer() const
@@ -73,7 +72,7 @@ Task<> FunChoiceUI::PlayStartAudio()
         co_return;
     }
     Touched();
-    co_await PlayAudio(Sound(Heard::Answer));
+    co_await PlayAudio(Sound(asked));
 }
 
 // Where nothing is asked at first, nothing is introduced, either.
@@ -85,6 +84,8 @@ Task<> FunChoiceUI::PlayIntroduceSound()
 
 Task<> FunChoiceUI::PlayAudio(std::string source)
 {
+    if (source.empty())
+        co_return;
     co_await QFunSecondBaseUI::PlayAudio(std::move(source));
     co_await Delay(200ms);
 }
@@ -145,7 +146,7 @@ Task<> FunChoiceUI::GoOn(Item right, bool isEarned)
         co_await PlaySuccessSound();
     if (isEarned)
         co_await OpenStarUi();
-    co_await PlayAudio(Sound(Heard::Answer));
+    co_await PlayEndAudio();
     co_await PlayExit();
     QuestionSuccess();
 }

@@ -21,7 +21,6 @@ void FunWriteFollowPanel::Build()
         GuideImage->GetNode().SetShown(bool(character));
         if (character)
             GuideImage->Init(character, this);
-        PlayMusic();
     }
     WriteOneEnd = {};
     funWriteFollow->IsFun = true;
@@ -46,6 +45,8 @@ void FunWriteFollowPanel::RegisterEventMessage()
 
 Task<> FunWriteFollowPanel::PlayStartAudio()
 {
+    if (FunLogic()->GetQuestionType() == QuillbayConstant::FunNowType::Start)
+        PlayMusic();
     QFunSecondBaseUI::PlayStartAudio();
     Touched();
     PlayUISound(EventData().StartTsAudio);

@@ -27,6 +27,12 @@ Ptr<FunScene> FunPage<Screen>::Scene() const
 }
 
 template<class Screen>
+bool FunPage<Screen>::IsFirst() const
+{
+    return FunLogic()->GetQuestionType() == QuillbayConstant::FunNowType::Start;
+}
+
+template<class Screen>
 void FunPage<Screen>::PlayMusic()
 {
     StopMusic();

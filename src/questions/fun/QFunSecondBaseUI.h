@@ -16,6 +16,7 @@ public:
     Ptr<FunLogicBase> FunLogic() const;
     const FunEventData& EventData() const; // what the questions share
     Ptr<FunScene> Scene() const;
+    bool IsFirst() const; // of the activity's questions
 
     // The activity's, until the page stops it or closes: begun with the first question, it can go on to the last.
     void PlayMusic();

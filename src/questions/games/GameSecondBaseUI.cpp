@@ -88,6 +88,7 @@ void GameSecondBaseUI::RestartGame()
 
 void GameSecondBaseUI::FinishGame()
 {
+    StopMusic(); // the next screen may have begun its own by the time this one is gone
     ThisQIsOver = true;
     GameLogic->Series()->NowIndex = DataGameBase->GetQNum() - 1;
     QuestionSuccess();

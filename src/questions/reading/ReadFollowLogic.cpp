@@ -116,7 +116,7 @@ void ReadFollowLogic::GameAgainData()
 {
     QuillDebug::Log("再跟读一次[GameAgainData]");
     _isXfResultBack = _isXsResultBack = MuteType = false;
-    ++_readNum;
+    _readNum = _curReadFollowTimes + 1; // one that was broken off does not count
 }
 
 void ReadFollowLogic::ClearMicAudioClip()

@@ -70,6 +70,8 @@ void FunGuideBase::Carry(Ptr<Text> text, const std::string& bone, Keep keep)
     if (!IsUseSpine)
         return;
     load.SetParent(SeatOn(bone).Get(), keep);
+    if (keep == Keep::Local)
+        load.SetLocalPosition(ResData->GetFontPos()); // the bone has another size
     load.SetScale(1);
     load.SetRotation({});
 }

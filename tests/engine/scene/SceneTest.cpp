@@ -38,6 +38,7 @@ FIELDS(Noisy, Component, label, friends, target, click, corner, act, &Noisy::OnC
 
 struct Loud : Noisy {
     HAS_FIELDS
+    Loud() { corner = { 7, 8 }; }
 };
 FIELDS(Loud, Noisy)
 
@@ -211,7 +212,7 @@ TEST_F(SceneTest, TemplatesDressWhatTheyTakeIn)
     WriteFile("Card.xml", R"(<Node name="Card"><Noisy label="card" friends="Panel/Picture" target="Panel/Picture"/>
         <Node name="Panel"><Node name="Picture" size="10, 10"><Noisy label="picture"/></Node></Node></Node>)");
     const Ptr<Node> bear = Show(R"(<Node name="Bear" use="Card"><Noisy label="bear"/>
-        <Node name="Panel/Picture" size="20, 20"><Loud corner="1, 2"/><Node name="Tick"/><Node name="Tick"/></Node>
+        <Node name="Panel/Picture" size="20, 20"><Loud/><Node name="Tick"/><Node name="Tick"/></Node>
         <Node name="Panel"><Node name="Picture" shown="false"/><Node name="Foot" use="Card" Picture.label="foot"/></Node>
         <Node name="Head"/>
         <Node name="Panel/Gone"><Noisy/></Node></Node>)");
@@ -223,7 +224,7 @@ TEST_F(SceneTest, TemplatesDressWhatTheyTakeIn)
     EXPECT_FALSE(picture->IsShown());
     EXPECT_EQ(picture->Children().size(), 2u);
     EXPECT_EQ(picture->Get<Loud>()->label, "picture");
-    EXPECT_EQ(picture->Get<Loud>()->corner, Vec2(1, 2));
+    EXPECT_EQ(picture->Get<Loud>()->corner, Vec2(7, 8)) << "nobody has set it";
     EXPECT_EQ(bear->Get<Noisy>()->friends, List<Ptr<Noisy>> { picture->Get<Noisy>() });
     EXPECT_EQ(bear->Get<Noisy>()->target, picture);
     EXPECT_EQ(bear->Find("Panel/Foot/Panel/Picture")->Get<Noisy>()->label, "foot");

@@ -13,16 +13,10 @@ FIELDS(FunCardReadFollowCtrl, CatchWordUI)
 
 // ---- A balloon
 
-void FunReadFollowFloatBalloonItem::Init(Shared<TemplateResourcesData> resData,
-    Shared<QuillbayTemplate::OptionData> optionData, Ptr<QuillbayTemplate::BaseUI> baseUI)
-{
-    MovingItem::Init(std::move(resData), std::move(optionData), baseUI);
-    Carry(ShowMsg, "bone2", Keep::Local);
-}
-
 // A picture floats, too. The time is that of the records, since a shot can interrupt what they describe.
 float FunReadFollowFloatBalloonItem::PlayIdleLoop(float delay)
 {
+    Carry(ShowMsg, bone, Keep::Local);
     const SpineAniList list = ResData->GetIdleAniListByKey(PlayKey);
     Utils::PlayAniAndPath(SpineAniPlayCtrl, &GetNode(), list, delay, {}, Vec3(), BaseUI);
     float time = delay;

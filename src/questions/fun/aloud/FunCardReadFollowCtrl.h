@@ -8,9 +8,6 @@ namespace QuillbayTemplate {
 class FunReadFollowFloatBalloonItem final : public MovingItem {
     HAS_FIELDS
 public:
-    using MovingItem::Init;
-    void Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemplate::OptionData> optionData,
-        Ptr<QuillbayTemplate::BaseUI> baseUI) override;
     float PlayIdleLoop(float delay) override;
     Task<> BeShot() override;
 };

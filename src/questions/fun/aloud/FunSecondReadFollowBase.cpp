@@ -1,7 +1,5 @@
 #include "questions/fun/aloud/FunSecondReadFollowBase.h"
 
-#include "questions/fun/FunLogicBase.h"
-
 namespace QuillbayTemplate {
 
 FIELDS(FunSecondReadFollowBase, ReadFollowBase)
@@ -16,11 +14,6 @@ void FunSecondReadFollowBase::ReadOver()
 {
     ThisQIsOver = true;
     QuestionSuccess();
-}
-
-bool FunSecondReadFollowBase::IsFirst() const
-{
-    return FunLogic()->GetQuestionType() == QuillbayConstant::FunNowType::Start;
 }
 
 }

@@ -14,7 +14,6 @@ public:
 
 protected:
     void ReadOver() override;
-    bool IsFirst() const; // of the activity's questions
 };
 
 }

@@ -1,0 +1,60 @@
+#include "questions/car/RacingCarData.h"
+
+#include "data/ResourceNames.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(GameRacingCardMidBgData, Record, LeftBgPath, RightBgPath, MidBgPath)
+FIELDS(GameRacingCardMapData, Record, RoadPrefabName, BifurcationRoadName, MapType, MidData)
+FIELDS(GameRacingcarData, Record, BgAudio, LoadingBgName, LoadingAudio, ObstacleNum, StarNum, ResourcesIDList, MapData,
+    overPanel, AnswerItemBgNormal, AnswerItemBgRight, AnswerItemBgError, StartTsAudio, StartGame, StartGuideAudio,
+    GuideAudio, OverGame, GameOverMoxiAudio, GameOverTipShowAudio, MoxiHelloAudio, MoxiPraiseAudio, LaneChange,
+    CarTurnAudio, AnswerErrorAudio, AnswerRightAudio, HitPuddleAudio, HitStarAudio, HitStoneAudio,
+    ShowQuestionPanelAudio)
+FIELDS(RacingCarData, GameEventData, GameRacingcarData)
+ALSO_NAMED(GameDataCard, DataGameBaseRacingCarData)
+
+// ---- What the game needs
+
+List<std::string> RacingCarData::GetBgList() const
+{
+    List<std::string> backgrounds;
+    ResourceNames::Add(backgrounds, { BgName, GameRacingcarData->LoadingBgName });
+    return backgrounds;
+}
+
+List<std::string> RacingCarData::GetSpineNameList() const
+{
+    List<std::string> figures;
+    for (const Shared<TemplateResourcesData>& figure : GameRacingcarData->ResourcesIDList)
+        ResourceNames::Add(figures, { figure->ResourcePath });
+    return figures;
+}
+
+List<std::string> RacingCarData::GetSpriteNameList() const
+{
+    const QuillbayTemplate::GameRacingcarData& game = *GameRacingcarData;
+    List<std::string> pictures;
+    ResourceNames::Add(pictures,
+        { game.AnswerItemBgError, game.AnswerItemBgRight, game.AnswerItemBgNormal, game.overPanel->LeftPanel,
+            game.overPanel->RightPanel });
+    for (const Shared<GameRacingCardMapData>& map : game.MapData)
+        ResourceNames::Add(pictures, { map->MidData.MidBgPath, map->MidData.LeftBgPath, map->MidData.RightBgPath });
+    return pictures;
+}
+
+List<std::string> RacingCarData::GetAllAudioNameList() const
+{
+    const QuillbayTemplate::GameRacingcarData& game = *GameRacingcarData;
+    List<std::string> sounds;
+    ResourceNames::Add(sounds, { game.BgAudio, game.StartTsAudio });
+    for (const Shared<TemplateResourcesData>& figure : game.ResourcesIDList)
+        ResourceNames::Add(sounds, ResourceNames::SoundsOf(figure));
+    ResourceNames::Add(sounds,
+        { game.StartGuideAudio, game.GuideAudio, game.StartGame, game.OverGame, game.GameOverMoxiAudio,
+            game.MoxiHelloAudio, game.MoxiPraiseAudio, game.CarTurnAudio, game.LaneChange, game.GameOverTipShowAudio,
+            game.AnswerErrorAudio, game.AnswerRightAudio, game.HitPuddleAudio, game.HitStarAudio, game.HitStoneAudio });
+    return sounds;
+}
+
+}

@@ -1,0 +1,32 @@
+#include "questions/games/QuestionPanelUI.h"
+
+#include "screens/elements/Children.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(QuestionPanelUI, Component, speed, behind)
+
+Task<> QuestionPanelUI::Slide(float y, CancelToken ct)
+{
+    const Ptr<Node> panel = &GetNode();
+    Tween::KillAll(*panel);
+    const Vec2 from = panel->AnchoredPosition().XY();
+    co_await MoveAnchoredTo(panel, { from.x, y }, Seconds(std::abs(y - from.y) / speed))->End(ct);
+}
+
+Task<> QuestionPanelUI::QuestionPanelDown(CancelToken ct)
+{
+    Node& panel = GetNode();
+    panel.SetShown(true);
+    Utils::ResizeContent(&panel); // it is as high as what it shows
+    panel.SetAnchoredPosition({ panel.AnchoredPosition().x, panel.Height() });
+    return Slide(behind, ct);
+}
+
+Task<> QuestionPanelUI::QuestionPanelUp(CancelToken ct)
+{
+    co_await Slide(GetNode().Height(), ct);
+    GetNode().SetShown(false);
+}
+
+}

@@ -1,0 +1,51 @@
+#pragma once
+#include "questions/games/GameSecondBaseUI.h"
+
+namespace QuillbayTemplate {
+
+class GameSingleLogic;
+class OptionCard;
+class QuestionPanelUI;
+
+// The panel on which a race asks its questions. It shows a sound, a picture or a text, and words or pictures to choose
+// from, as the question has them; the first tap decides. What the pupil is told then, and what follows, is the race's.
+class RaceQuestionUI final : public GameSecondBaseUI {
+    HAS_FIELDS
+public:
+    Ptr<QuestionPanelUI> QuestionPanel;
+    Ptr<Node> Parent; // of the cards
+    Ptr<Node> WordItem, PictureItem; // their originals
+    Ptr<Text> ShowTsMsg;
+    Ptr<Image> ImageQuestion; // in a frame
+
+    // What differs between the races.
+    bool shuffles = false;
+    bool introducesFirst = false; // taps count once the introduction has been heard; else at once
+    float hintTime = 0; // after so many seconds of silence the cards grow in turn; 0: never
+
+    void SetFrames(const std::string& plain, const std::string& right, const std::string& wrong); // the game's own
+    // Ends with the card that the pupil takes; null when there is none to take.
+    Task<Ptr<OptionCard>> Ask(Shared<DataSimple> question, Ptr<GameLogicBase> game);
+    void ShowResult(Ptr<OptionCard> card); // it was right, or not
+    void ShowAnswer(); // which one would have been
+    Task<> Leave();
+
+    Task<> PlayStartAudio() override;
+    void WhenDisabled() override;
+
+protected:
+    void Build() override;
+
+private:
+    void ShowQuestion();
+    void DealCards();
+    void OnTap(Ptr<OptionCard> card);
+
+    Ptr<GameSingleLogic> logic;
+    std::string plainFrame, rightFrame, wrongFrame;
+    List<Ptr<OptionCard>> cards;
+    Ptr<OptionCard> taken;
+    CancelSource hinting;
+};
+
+}

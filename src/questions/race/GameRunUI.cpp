@@ -1,0 +1,93 @@
+#include "questions/race/GameRunUI.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/ui/Image.h"
+#include "lesson/GameOverTipUI.h"
+#include "questions/games/GameResLoadPanel.h"
+#include "questions/games/RunBgMove.h"
+#include "questions/race/MainUI.h"
+#include "questions/race/RunGameEndCtrl.h"
+#include "questions/race/RunGameStartCtrl.h"
+#include "resources/KiteResManager.h"
+#include "screens/SoundManager.h"
+#include "screens/animation/AniAndPath.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(
+    GameRunUI, GameSecondBaseUI, LoadPanel, RunGameStartCtrl, MainUI, RunGameEndCtrl, JumpImage, Sky, Audience, PaoDao)
+FIELDS(GameRunUILogic, GamePlayLogic)
+FIELDS(GameRunContainLogic, GameContainerLogic)
+
+void GameRunUI::Build()
+{
+    if (!DataGameBase->GetQNum())
+        throw std::runtime_error("there are no questions in the race");
+    runData = Settings<RunData>()->GameRunData;
+    Dress(Sky, runData->skyBG);
+    Dress(PaoDao, runData->paodaoBG);
+    if (const auto look = runData->MainRunData.AudienceSpine; look && !look->ResourcePath.empty()) {
+        for (const Own<Node>& place : Audience->GetNode().Children())
+            Utils::PlayAniAndPath(
+                Utils::CreateResObj(this, place, *look), place, look->GetStartAniListByKey("0"), 0, {}, Vec3(), this);
+    }
+    for (const Ptr<RunBgMove>& strip : { Sky, Audience, PaoDao })
+        strip->Show(0);
+    Show(nullptr);
+    JumpImage->colour.a = 0;
+    const LoadRunData& load = runData->LoadRunData;
+    LoadPanel->InitUIData(this,
+        { .BgName = load.BGName,
+            .Icon = load.LoadIconName,
+            .ProgressName = load.LoadBgNameOne,
+            .ProgressBarName = load.LoadBgNameTwo });
+}
+
+void GameRunUI::Dress(Ptr<RunBgMove> strip, const std::string& picture)
+{
+    for (const Own<Node>& place : strip->GetNode().Children()) {
+        const Ptr<Image> image = place->Get<Image>();
+        if (!picture.empty())
+            image->SetSprite(KiteResManager::Instance()->LoadSprite(this, picture, image));
+    }
+}
+
+void GameRunUI::Show(Ptr<Component> panel)
+{
+    for (const Ptr<Component>& one :
+        { Ptr<Component>(RunGameStartCtrl), Ptr<Component>(MainUI), Ptr<Component>(RunGameEndCtrl) })
+        one->GetNode().SetShown(one == panel);
+}
+
+Task<> GameRunUI::JumpTo(Ptr<Component> panel)
+{
+    co_await ColourTo(JumpImage, { 1, 1, 1, 1 }, 0.5s)->End(Ct());
+    Show(panel);
+    ColourTo(JumpImage, { 1, 1, 1, 0 }, 0.5s);
+}
+
+Task<> GameRunUI::PlayStartAudio()
+{
+    const bool hasMusic = isPlayedAgain; // it goes on
+    co_await Load(LoadPanel, {});
+    if (!hasMusic)
+        PlayMusic(runData->StartRunData.BgAudio);
+    IsCanCtrl = true;
+    Show(RunGameStartCtrl);
+    const int runner = co_await RunGameStartCtrl->Choose(this, runData);
+    co_await JumpTo(MainUI);
+    SoundManager::Instance().SetBgSoundVolume(0.7f);
+    const List<int> order = co_await MainUI->Race(this, runData, runner);
+    co_await JumpTo(RunGameEndCtrl);
+    IsCanCtrl = false;
+    co_await RunGameEndCtrl->Celebrate(this, runData, order);
+    const auto panel = std::make_shared<OverPanel>();
+    const RunOverUI& look = runData->OverRunData.runOverUI;
+    panel->BgPanel = look.BgUI;
+    panel->LeftPanel = look.LeftUI;
+    panel->RightPanel = look.RightUI;
+    panel->ScoreNum = ToText(GameLogic->Score);
+    OpenOverTip(panel);
+}
+
+}

@@ -1,0 +1,265 @@
+#include "questions/race/MainUI.h"
+
+#include "data/GameDataContainer.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Random.h"
+#include "lesson/OptionCard.h"
+#include "questions/fun/CountIn.h"
+#include "questions/games/GameLogicBase.h"
+#include "questions/games/GameSecondBaseUI.h"
+#include "questions/games/RaceQuestionUI.h"
+#include "questions/games/RunBgMove.h"
+#include "questions/race/RunReadFollowUI.h"
+#include "reporting/DotReport.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(MainUI, Component, Runner, playerParent, Arrows, LeftPos, RightPos, MiddlePos, strips, Qipaoxian, caidai, ribbon,
+    DownTime, runSingleUI, runReadFollowUI)
+
+static constexpr float trackSpeed = 500, sprintSpeed = 700, slowing = 250; // a second, and a second faster or slower
+
+static std::string AnyOf(const List<std::string>& sounds)
+{
+    return sounds.empty() ? "" : sounds[RandomNumber(0, int(sounds.size()) - 1)];
+}
+
+const CancelToken& MainUI::Ct() const { return GameRunUi->Ct(); }
+
+Task<List<int>> MainUI::Race(Ptr<GameSecondBaseUI> screen, Shared<GameRunData> data, int id)
+{
+    GameRunUi = screen;
+    runData = data;
+    Logic = screen->GameLogic;
+    SetUp(id);
+    co_await GameRunUi->PlayAudio(Data().StartAudioName);
+    GameRunUi->PlayUISound(Data().DownTimeAudio);
+    co_await DownTime->Play(Ct());
+    co_await RunIn();
+    const List<Shared<DataGameQuestion>> questions = Logic->CurrentData->QuestionList;
+    for (const Shared<DataGameQuestion>& question : questions) {
+        const bool isRight = co_await Ask(question);
+        DotReport::Instance().ReportData(ReportType::gamePlaying, Logic->Series()->NowIndex);
+        Logic->QuestionOverOne(isRight);
+        Logic->AddScore(isRight ? 200 : 0);
+        co_await Advance(isRight ? AfterRightAnswer() : AfterWrongAnswer());
+        if (!isRight && runSingleUI->GetNode().IsShown()) {
+            runSingleUI->ShowAnswer();
+            co_await engine::Delay(1s, Ct());
+        }
+        if (runSingleUI->GetNode().IsShown())
+            co_await runSingleUI->Leave();
+        if (question == questions.back())
+            break;
+        co_await RightFrontier();
+        co_await engine::Delay(2s, Ct());
+    }
+    co_await Finish();
+    co_return rankingList;
+}
+
+// ---- The start
+
+void MainUI::SetUp(int id)
+{
+    Arrows->SetParent(&GetNode());
+    playerParent->DestroyChildren();
+    _runPlayersList.clear();
+    randomPlayer.clear();
+    rankingList.clear();
+    successPlayer = lastOther = nullptr;
+    for (int i = 0; i < 3; ++i) {
+        const Ptr<Node> made = Runner->Clone(playerParent.Get());
+        const Ptr<RunPlayer> runner = made->Get<RunPlayer>();
+        runner->Init(LookOfRunner(Data().ResourcesListData, i, i, RunnersAre::Racing), GameRunUi);
+        runner->ID = i;
+        made->SetLocalPosition({ 0, -100.f * float(i) });
+        made->Child(0)->SetLocalPosition({ 90.f * float(1 - i), 0 });
+        _runPlayersList.push_back(runner);
+        if (i != id)
+            randomPlayer.push_back(runner);
+    }
+    ChoosePlayer = _runPlayersList[id];
+    Arrows->SetParent(ChoosePlayer->GetNode().Child(0).Get());
+    Arrows->SetLocalPosition({ 0, 300 });
+
+    const int questions = std::clamp(Logic->CurrentData->GetQNum(), 1, 10);
+    distance = std::abs(LeftPos->LocalPosition().x - RightPos->LocalPosition().x) / float(questions);
+    PaoDaospeed = way = 0;
+    PlayerSpeed = 200;
+    slowsDown = false;
+    ribbonPlace = 1e6f;
+    ribbon->Init(Data().TerminusSpine, GameRunUi);
+    ribbon->PlayStartAni();
+    runSingleUI->GetNode().SetShown(false);
+    runReadFollowUI->GetNode().SetShown(false);
+    runSingleUI->SetFrames(Data().optionsBG, Data().optionsRightBG, Data().optionsErrorBG);
+}
+
+// The track, the line and the ribbon are all where the same way has taken them, whatever the frame rate.
+void MainUI::EveryFrame()
+{
+    const float time = float(Clock::FrameTime());
+    if (slowsDown)
+        PaoDaospeed = std::max(0.f, PaoDaospeed - slowing * time);
+    way += PaoDaospeed * time;
+    for (const Ptr<RunBgMove>& strip : strips)
+        strip->Show(way);
+    for (const auto& [node, place] : { std::pair(Qipaoxian, 100.f), { caidai, ribbonPlace } }) {
+        const float x = place - way;
+        node->SetLocalPosition({ x, node->LocalPosition().y });
+        node->SetShown(std::abs(x) < 1600);
+    }
+}
+
+Task<> MainUI::MoveAll(std::function<float(float)> where)
+{
+    std::vector<Task<>> ways;
+    for (const Ptr<RunPlayer>& runner : _runPlayersList)
+        ways.push_back(runner->RunTo(where(runner->Place()), PlayerSpeed, Ct()));
+    for (Task<>& runner : ways)
+        co_await runner;
+}
+
+Task<> MainUI::RunIn()
+{
+    PaoDaospeed = trackSpeed;
+    for (const Ptr<RunPlayer>& runner : _runPlayersList)
+        runner->PlayRun();
+    co_await MoveAll([left = LeftPos->LocalPosition().x](float) { return left; });
+}
+
+// ---- Questions
+
+Task<bool> MainUI::Ask(Shared<DataGameQuestion> question)
+{
+    if (question->QType != "1")
+        co_return co_await runReadFollowUI->Ask(question, Logic, AnyOf(Data().WinAudioName));
+    GameRunUi->PlayUISound(Data().ShowQuestionPanelAudio);
+    const Ptr<OptionCard> card = co_await runSingleUI->Ask(question, Logic);
+    const bool isRight = card && card->OptionData->IsAnswer;
+    if (card)
+        runSingleUI->ShowResult(card);
+    co_await TellResult(isRight);
+    co_return isRight;
+}
+
+Task<> MainUI::TellResult(bool isRight)
+{
+    if (isRight)
+        co_await GameRunUi->PlaySuccessSound();
+    else if (Data().ErrorAudio.empty())
+        co_await GameRunUi->PlayErrorSound();
+    else
+        co_await GameRunUi->PlayUISound(Data().ErrorAudio);
+    GameRunUi->PlayUISound(AnyOf(isRight ? Data().WinAudioName : Data().ErroeAudioName));
+}
+
+Ptr<RunPlayer> MainUI::OtherInTurn() { return lastOther = randomPlayer[lastOther == randomPlayer[0] ? 1 : 0]; }
+
+// Two times in five, another one keeps up with the pupil's.
+MainUI::Runners MainUI::AfterRightAnswer()
+{
+    if (RandomNumber(1, 5) <= 3)
+        return { ChoosePlayer };
+    return { ChoosePlayer, OtherInTurn() };
+}
+
+// The others get ahead, but not too far.
+MainUI::Runners MainUI::AfterWrongAnswer()
+{
+    const float far = ChoosePlayer->Place() + 3 * distance - 10;
+    const Ptr<RunPlayer> first = randomPlayer[0], second = randomPlayer[1];
+    const bool firstIsFar = first->Place() >= far, secondIsFar = second->Place() >= far;
+    if (firstIsFar && secondIsFar)
+        return { OtherInTurn() };
+    if (firstIsFar || secondIsFar)
+        return { firstIsFar ? second : first };
+    const int chance = RandomNumber(0, 2);
+    if (chance == 2)
+        return { first, second };
+    lastOther = nullptr;
+    return { chance ? second : first };
+}
+
+Task<> MainUI::Advance(Runners runners)
+{
+    std::vector<Task<>> ways;
+    for (const Ptr<RunPlayer>& runner : _runPlayersList) {
+        if (!runners.Contains(runner)) {
+            runner->PlayFailure();
+            continue;
+        }
+        runner->PlayRighr();
+        ways.push_back(runner->RunTo(runner->Place() + distance, PlayerSpeed, Ct()));
+    }
+    for (Task<>& runner : ways)
+        co_await runner;
+    for (const Ptr<RunPlayer>& runner : _runPlayersList)
+        runner->PlayRun();
+}
+
+Task<> MainUI::RightFrontier()
+{
+    const float left = LeftPos->LocalPosition().x, right = RightPos->LocalPosition().x;
+    float shift = 0;
+    for (const Ptr<RunPlayer>& runner : _runPlayersList) {
+        if (runner->Place() >= right)
+            shift = runner->Place() - MiddlePos->LocalPosition().x;
+    }
+    if (shift)
+        co_await MoveAll([left, shift](float place) { return std::max(place - shift, left); });
+}
+
+// ---- The finish
+
+Ptr<RunPlayer> MainUI::Winner() const
+{
+    Ptr<RunPlayer> best = ChoosePlayer; // also of those who are equal
+    for (const Ptr<RunPlayer>& runner : _runPlayersList) {
+        if (runner->PosIndex > best->PosIndex)
+            best = runner;
+    }
+    return best;
+}
+
+Task<> MainUI::Finish()
+{
+    successPlayer = Winner();
+    rankingList = { successPlayer->ID };
+    PlayerSpeed = 400;
+    const float middle = MiddlePos->LocalPosition().x, ahead = successPlayer->Place() - middle;
+    if (ahead > 0) // nobody falls so far behind that it is out of sight
+        co_await MoveAll(
+            [ahead, left = LeftPos->LocalPosition().x](float place) { return std::max(place - ahead, left); });
+
+    ribbonPlace = way + 1500;
+    co_await engine::Until([this, middle] { return ribbonPlace - way <= middle + 400; }, Ct());
+    PaoDaospeed = sprintSpeed;
+    slowsDown = true;
+    const float goal = ribbonPlace - way;
+    std::vector<Task<>> sprints;
+    for (const Ptr<RunPlayer>& runner : _runPlayersList)
+        sprints.push_back(Sprint(runner, runner == successPlayer ? goal + 200 : goal));
+    co_await engine::Until([this] { return ribbonPlace - way <= successPlayer->Place() + 60; }, Ct());
+    ribbon->PlayIdleAni(); // torn
+    for (Task<>& sprint : sprints)
+        co_await sprint;
+    const List<std::string>& words = Data().OverAudioName;
+    if (size_t(successPlayer->ID) < words.size())
+        co_await GameRunUi->PlayAudio(words[successPlayer->ID]);
+    co_await engine::Delay(1s, Ct());
+}
+
+Task<> MainUI::Sprint(Ptr<RunPlayer> runner, float x)
+{
+    runner->PlayRightAni();
+    co_await runner->RunTo(x, 300, Ct());
+    if (!rankingList.Contains(runner->ID))
+        rankingList.push_back(runner->ID);
+    if (runner == successPlayer)
+        GameRunUi->PlayUISound(Data().CheersAudioName);
+    co_await (runner == successPlayer ? runner->PlayOverAni() : runner->PlayEndAni());
+}
+
+}

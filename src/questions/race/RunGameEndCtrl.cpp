@@ -1,0 +1,33 @@
+#include "questions/race/RunGameEndCtrl.h"
+
+#include "engine/ui/Image.h"
+#include "questions/games/GameSecondBaseUI.h"
+#include "questions/race/RunPlayer.h"
+#include "resources/KiteResManager.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(RunGameEndCtrl, Component, ItemPosList, PodiumPanel, pencaidai)
+
+Task<> RunGameEndCtrl::Celebrate(Ptr<GameSecondBaseUI> screen, Shared<GameRunData> data, List<int> sortIndexList)
+{
+    const OverRunData& over = data->OverRunData;
+    if (!over.PodiumImgName.empty())
+        PodiumPanel->SetSprite(KiteResManager::Instance()->LoadSprite(screen, over.PodiumImgName, PodiumPanel));
+    for (size_t i = 0; i < ItemPosList.size() && i < sortIndexList.size(); ++i) {
+        const int id = sortIndexList[i];
+        ItemPosList[i]->Init(LookOfRunner(over.ResourcesListData, id, id, RunnersAre::OnPodium), screen);
+        if (i)
+            ItemPosList[i]->PlayErrorAni();
+        else
+            ItemPosList[i]->PlayRightAni();
+    }
+    pencaidai->GetNode().SetShown(false);
+    screen->PlayAudio(over.OverAudioName);
+    co_await Delay(1s, screen->Ct());
+    pencaidai->GetNode().SetShown(true);
+    pencaidai->Init(over.CaiDaiSpine, screen);
+    co_await pencaidai->PlayStartAni();
+}
+
+}

@@ -1,0 +1,53 @@
+#include "questions/race/RunPlayer.h"
+
+#include "engine/motion/Tween.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(RunPlayer, GameFigure)
+
+static SpineAniLists Once(const char* animation, int times)
+{
+    const auto entry = std::make_shared<SpineAniData>();
+    entry->AniName = animation;
+    entry->LoopTime = times;
+    SpineAniLists lists;
+    lists["0"] = { entry };
+    return lists;
+}
+
+Shared<TemplateResourcesData> LookOfRunner(
+    const List<Shared<TemplateResourcesData>>& described, int place, int id, RunnersAre doing)
+{
+    if (size_t(place) < described.size())
+        return described[place];
+    static constexpr const char* figures[] { "Figures/Games/rabbit", "Figures/Games/bear", "Figures/Games/frog" };
+    constexpr int always = -1;
+    const auto look = std::make_shared<TemplateResourcesData>();
+    look->ResourcePath = figures[id % std::size(figures)];
+    look->SourceType = QuillbayConstant::SourceType::Spine;
+    const bool isRacing = doing == RunnersAre::Racing;
+    look->idleAnimationList = Once(isRacing ? "run" : "idle", always);
+    look->rightAnswerAnimationList
+        = isRacing ? Once("run", always) : Once("cheer", doing == RunnersAre::OnPodium ? always : 2);
+    look->errorAnswerAnimationList = isRacing ? Once("stumble", 1) : Once("idle", always);
+    look->overAnimationList = Once("cheer", 3);
+    look->endAnimationList = Once("cheer", 1);
+    return look;
+}
+
+Task<> RunPlayer::RunTo(float x, float speed, CancelToken ct)
+{
+    const Ptr<Node> runner = &GetNode();
+    Tween::KillAll(*runner);
+    const float way = std::abs(x - Place());
+    co_await MoveXTo(runner, x, Seconds(way / speed))->End(ct);
+}
+
+void RunPlayer::PlayRighr()
+{
+    ++PosIndex;
+    PlayRightAni();
+}
+
+}

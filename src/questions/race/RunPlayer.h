@@ -1,0 +1,24 @@
+#pragma once
+#include "questions/games/GameFigure.h"
+
+namespace QuillbayTemplate {
+
+// The runners of a race, by their numbers: as the settings describe them, else three that the player brings along.
+NAMED_ENUM(RunnersAre, ToChoose, Racing, OnPodium)
+Shared<TemplateResourcesData> LookOfRunner(
+    const List<Shared<TemplateResourcesData>>& described, int place, int id, RunnersAre doing);
+
+// One of them on the track. It runs on the spot while the track goes by, and moves only against the others.
+class RunPlayer final : public GameFigure {
+    HAS_FIELDS
+public:
+    int ID = 0, PosIndex = 0; // its number, and its steps forward
+
+    float Place() const { return GetNode().LocalPosition().x; }
+    Task<> RunTo(float x, float speed, CancelToken ct); // ends the way that it was on
+    void PlayRun() { PlayIdleAni(); }
+    void PlayRighr(); // a step forward
+    void PlayFailure() { PlayErrorAni(); } // it stumbles, and the others get ahead
+};
+
+}

@@ -1,0 +1,67 @@
+#include "questions/race/RunReadFollowUI.h"
+
+#include "data/GameDataContainer.h"
+#include "lesson/LogicMng.h"
+#include "questions/games/GameLogicBase.h"
+#include "questions/games/InGameLogics.h"
+#include "questions/games/QuestionPanelUI.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(RunReadFollowUI, StoryReadFollowUI, QuestionPanel, SoundPanel)
+
+Task<bool> RunReadFollowUI::Ask(Shared<DataSimple> question, Ptr<GameLogicBase> game, std::string words)
+{
+    praise = std::move(words);
+    wasRead.reset();
+    GetNode().SetShown(true);
+    InitUI(question, game);
+    SoundPanel->SetShown(true);
+    co_await QuestionPanel->QuestionPanelDown(Ct());
+    PlayStartAudio();
+    co_await Until([this] { return wasRead.has_value(); });
+    const bool isRead = *wasRead;
+    SoundPanel->SetShown(false);
+    co_await QuestionPanel->QuestionPanelUp(Ct());
+    GetNode().SetShown(false);
+    co_return isRead;
+}
+
+void RunReadFollowUI::WhenDisabled()
+{
+    Cts.Cancel(); // who still waits for the reading is gone, too
+    StoryReadFollowUI::WhenDisabled();
+}
+
+// It knows its place in the race before it reports anything.
+Ptr<ReadFollowLogic> RunReadFollowUI::FindLogic()
+{
+    uiName.clear(); // the template is the game's
+    const auto logic = LogicMng::Instance()->FindLogic("GameReadFollowLogic").As<GameReadFollowLogic>();
+    const Ptr<GameLogicBase> game = WholeLogic.As<GameLogicBase>();
+    logic->SetPlace(game->Series()->NowIndex, game->CurrentData->GetQNum());
+    logic->StartLogic(SimpleData);
+    return logic;
+}
+
+Task<> RunReadFollowUI::TryReadOver()
+{
+    isAgain = ReadFollowLogic->IsReadAgain();
+    if (isAgain)
+        co_return co_await ReadAgain();
+    ReadFollowLogic->SendReportData();
+    IsCanCtrl = false;
+    co_await PlayUISound(praise);
+    co_await PlayEndAudio();
+    End(true);
+}
+
+void RunReadFollowUI::End(bool isRead)
+{
+    if (std::exchange(ThisQIsOver, true))
+        return;
+    IsCanCtrl = false;
+    wasRead = isRead;
+}
+
+}
