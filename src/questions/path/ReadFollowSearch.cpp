@@ -63,6 +63,12 @@ Task<> ReadFollowSearch::Read(Shared<DataSimple> question, Shared<SearchData> se
     GetNode().SetShown(false);
 }
 
+void ReadFollowSearch::ReadOver()
+{
+    IsCanCtrl = false;
+    ThisQIsOver = true;
+}
+
 void ReadFollowSearch::WhenDisabled()
 {
     Cts.Cancel();
