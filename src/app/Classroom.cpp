@@ -40,6 +40,17 @@ void Classroom::SyncTemplateEvent(const std::string& message) { Take(QuillEventN
 void Classroom::QuestionTimeEnd(const std::string& message) { Take(QuillEventName::QuestionTimeEnd, message); }
 void Classroom::ChangePageReprot(const std::string& message) { Take(QuillEventName::ChangePageReprot, message); }
 
+// The question that is on the stage, also below stars or a notice.
+static Ptr<BaseUI> Question()
+{
+    const Ptr<UIBaseManager> screens = UIBaseManager::Instance();
+    for (size_t i = screens ? screens->Stack().size() : 0; i-- > 0;) {
+        if (screens->Stack()[i]->IsQuestion())
+            return screens->Stack()[i];
+    }
+    return nullptr;
+}
+
 void Classroom::Take(const char* name, const std::string& message)
 {
     const auto read = ReadRecord<ClassMessage>(message, name);
@@ -50,28 +61,30 @@ void Classroom::Take(const char* name, const std::string& message)
     const auto content = read->event ? read->event->GetContent() : std::nullopt;
     if (content && content->name == StartEventParams::ThisClass().Name() && !read->user->IsTeacher())
         return QuillDebug::LogError("only a teacher starts a question");
-    waiting.push_back({ name, read->event });
+    const Ptr<BaseUI> question = Question();
+    waiting.push_back({ name, read->event, question ? question->ShownData() : nullptr });
 }
 
-// Some kinds of question are named by their number, others by their id. What has no name is about the one on stage.
-static bool IsAbout(const Shared<ClassInEvent>& event, const Shared<DataBase>& question)
+// Some kinds of question are named by their number, others by their id.
+static bool IsAbout(const ClassInEvent& event, const Shared<DataBase>& question)
 {
     const Shared<DataSimple> asked = question ? question->GetSimpleData(-1) : nullptr;
-    return asked && (!event || event->qId == asked->QNum || event->qId == asked->QId);
+    return asked && (event.qId == asked->QNum || event.qId == asked->QId);
 }
 
 void Classroom::EveryFrame()
 {
     for (size_t i = 0; i < waiting.size();) {
-        const Ptr<UIBaseManager> screens = UIBaseManager::Instance();
-        const Ptr<BaseUI> top = screens && !screens->Stack().empty() ? screens->Stack().back() : nullptr;
-        if (!top || !top->IsQuestion() || !IsAbout(waiting[i].event, top->ShownData())) {
+        const Ptr<BaseUI> question = Question();
+        const Waiting message = waiting[i];
+        if (!question || question != UIBaseManager::Instance()->Stack().back()
+            || (message.event && !IsAbout(*message.event, question->ShownData()))) {
             ++i;
             continue;
         }
-        const Waiting message = waiting[i];
         waiting.erase(waiting.begin() + ptrdiff_t(i));
-        Send(message.name, message.event);
+        if (message.event || message.found == question->ShownData()) // else that one is over
+            Send(message.name, message.event);
     }
 }
 

@@ -13,7 +13,8 @@ struct ClassMessage : Record {
 
 // The way between our screens and the live class, which the host app takes part in: what the screens tell goes to the
 // host as "SendTemplateEvent", and what comes from there is told to them. Messages about a question that is not on the
-// stage yet wait for it: not all come to it at the same moment.
+// stage yet wait for it: not all come to it at the same moment. One that names no question is about the one that it
+// finds.
 class Classroom : public Component {
     HAS_FIELDS
 public:
@@ -33,6 +34,7 @@ private:
     struct Waiting {
         const char* name;
         Shared<ClassInEvent> event;
+        Shared<DataBase> found; // the question at that moment
     };
     List<Waiting> waiting;
 };

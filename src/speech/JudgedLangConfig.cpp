@@ -65,11 +65,8 @@ Shared<VoiceResultData> JudgedLangConfig::ParseXfResult(const std::string& resul
     for (const pugi::xml_node& reading : document.find_node(isPaper).children()) {
         if (result->OriginalStr.empty())
             result->OriginalStr = reading.attribute("content").value();
-        double score = 0;
-        if (ParseNumber(reading.attribute("total_score").value(), score)) {
-            result->TotalScore = float(score);
+        if (ParseValue(reading.attribute("total_score").value(), result->TotalScore))
             break;
-        }
     }
     struct Walker : pugi::xml_tree_walker {
         const JudgedLangConfig& language;

@@ -3,6 +3,7 @@
 #include "engine/core/Pattern.h"
 #include "engine/core/Random.h"
 #include "engine/storage/Files.h"
+#include "foundation/UIName.h"
 #include "foundation/events/QuillEventName.h"
 #include "launch/LessonData.h"
 #include "lesson/LogicMng.h"
@@ -265,6 +266,22 @@ TEST_F(ClassBridgeTest, TheEndsCross)
         EXPECT_EQ(LogicMng::Instance()->NowIndex(), now + 1);
         EXPECT_EQ(host.asked.size(), isComplete ? 0u : 1u) << "the class was told before";
     }
+}
+
+TEST_F(ClassBridgeTest, AnEndIsForTheQuestionThatItFinds)
+{
+    const std::string end = Format(R"({"user":{0}})", User("Lin", 0));
+    Play(2s);
+    Hear("Lin", 0, R"({"Name":"StartEventParams","seed":5})");
+    Answer(true);
+    ASSERT_TRUE(PlayUntil([this] { return IsOpen(UIName::StarPanel); }));
+    Tell("QuestionTimeEnd", end);
+    Play(10s);
+    EXPECT_EQ(LogicMng::Instance()->NowIndex(), 1) << "the next one has not ended";
+    player_send("host", "QuestionTimeEnd", end.c_str());
+    Tell("ChangePageReprot", end);
+    Play(10s);
+    EXPECT_EQ(LogicMng::Instance()->NowIndex(), 2);
 }
 
 // ---- Alone
