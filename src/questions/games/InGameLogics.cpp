@@ -1,5 +1,8 @@
 #include "questions/games/InGameLogics.h"
 
+#include "data/GameDataContainer.h"
+#include "lesson/LogicMng.h"
+#include "questions/games/GameLogicBase.h"
 #include "reporting/PreviewDataReport.h"
 
 namespace QuillbayTemplate {
@@ -13,6 +16,15 @@ bool GameSingleLogic::CheckResult(Shared<OptionData> optionData)
     if (!isRight)
         SendReportData();
     return isRight;
+}
+
+Ptr<ReadFollowLogic> GameReadFollowLogic::Start(Shared<DataSimple> question, Ptr<QuestionLogicBase> game)
+{
+    const auto logic = LogicMng::Instance()->FindLogic("GameReadFollowLogic").As<GameReadFollowLogic>();
+    const Ptr<GameLogicBase> whole = game.As<GameLogicBase>();
+    logic->SetPlace(whole->Series()->NowIndex, whole->CurrentData->GetQNum());
+    logic->StartLogic(question);
+    return logic;
 }
 
 Shared<ReportPreviewData> GameReadFollowLogic::GetReportPreviewData() { return PreviewFlashCardData; }

@@ -33,6 +33,9 @@ public:
 class GameReadFollowLogic : public InGame<ReadFollowLogic> {
     HAS_FIELDS
 public:
+    static Ptr<ReadFollowLogic> Start(
+        Shared<DataSimple> question, Ptr<QuestionLogicBase> game); // knows its place there
+
     std::string GetIsRight() override { return GetScore() >= 70 ? "1" : "0"; }
     Shared<ReportPreviewData> GetReportPreviewData() override;
 };

@@ -1,8 +1,6 @@
 #include "questions/path/ReadFollowSearch.h"
 
-#include "data/QuestionSeries.h"
 #include "engine/ui/Image.h"
-#include "lesson/LogicMng.h"
 #include "lesson/Motions.h"
 #include "questions/games/GameFigure.h"
 #include "questions/games/GameLogicBase.h"
@@ -16,16 +14,13 @@ FIELDS(ReadFollowSearch, ReadFollowBase, bg, questionText, questionImg, daHua)
 
 Ptr<ReadFollowLogic> ReadFollowSearch::FindLogic()
 {
-    return LogicMng::Instance()->FindLogic("GameReadFollowLogic").As<QuillbayTemplate::ReadFollowLogic>();
+    uiName.clear(); // the template is the game's
+    return GameReadFollowLogic::Start(SimpleData, WholeLogic);
 }
 
 void ReadFollowSearch::Build()
 {
     ReadFollowBase::Build();
-    uiName.clear(); // the template is its screen's
-    const Ptr<GameLogicBase> game = WholeLogic.As<GameLogicBase>();
-    ReadFollowLogic.As<GameReadFollowLogic>()->SetPlace(game->Series()->NowIndex, game->CurrentData->GetQNum());
-    ReadFollowLogic->StartLogic(SimpleData);
     ShowQuestion();
     PlayRecordInit();
 }
@@ -61,6 +56,12 @@ Task<> ReadFollowSearch::Read(Shared<DataSimple> question, Shared<SearchData> se
     co_await Delay(0.8s);
     co_await ScaleTo(bg, 0, 0.2s)->End(Ct());
     GetNode().SetShown(false);
+}
+
+void ReadFollowSearch::ReadOver()
+{
+    IsCanCtrl = false;
+    ThisQIsOver = true;
 }
 
 void ReadFollowSearch::WhenDisabled()

@@ -22,7 +22,7 @@ public:
 protected:
     void Build() override;
     Ptr<QuillbayTemplate::ReadFollowLogic> FindLogic() override;
-    void ReadOver() override { ThisQIsOver = true; }
+    void ReadOver() override;
 
 private:
     void ShowQuestion();

@@ -1,7 +1,5 @@
 #include "questions/race/RunReadFollowUI.h"
 
-#include "data/GameDataContainer.h"
-#include "lesson/LogicMng.h"
 #include "questions/games/GameLogicBase.h"
 #include "questions/games/InGameLogics.h"
 #include "questions/games/QuestionPanelUI.h"
@@ -33,15 +31,10 @@ void RunReadFollowUI::WhenDisabled()
     StoryReadFollowUI::WhenDisabled();
 }
 
-// It knows its place in the race before it reports anything.
 Ptr<ReadFollowLogic> RunReadFollowUI::FindLogic()
 {
     uiName.clear(); // the template is the game's
-    const auto logic = LogicMng::Instance()->FindLogic("GameReadFollowLogic").As<GameReadFollowLogic>();
-    const Ptr<GameLogicBase> game = WholeLogic.As<GameLogicBase>();
-    logic->SetPlace(game->Series()->NowIndex, game->CurrentData->GetQNum());
-    logic->StartLogic(SimpleData);
-    return logic;
+    return GameReadFollowLogic::Start(SimpleData, WholeLogic);
 }
 
 Task<> RunReadFollowUI::TryReadOver()
