@@ -28,6 +28,7 @@ Task<> RunGameEndCtrl::Celebrate(Ptr<GameSecondBaseUI> screen, Shared<GameRunDat
     pencaidai->GetNode().SetShown(true);
     pencaidai->Init(over.CaiDaiSpine, screen);
     co_await pencaidai->PlayStartAni();
+    pencaidai->GetNode().SetShown(false);
 }
 
 }
