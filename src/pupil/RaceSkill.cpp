@@ -65,7 +65,7 @@ static Task<> Run(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly)
             co_await Delay(0.6s); // the cards grow
             co_await Choose(pupil, race->MainUI->runSingleUI, rightly);
         } else if (MayAnswer(race->MainUI->runReadFollowUI)) {
-            co_await ReadWhatIsHeard(pupil, race->MainUI->runReadFollowUI, true);
+            co_await SayAgain(pupil, race->MainUI->runReadFollowUI, true);
         }
         co_await Delay(0.2s);
     }

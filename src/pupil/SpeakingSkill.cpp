@@ -12,7 +12,7 @@
 namespace QuillbayTemplate {
 
 // Its button while it can be pressed, to begin or to end a recording.
-static Ptr<Node> ButtonOf(const Ptr<StoryReadFollowUI>& screen)
+static Ptr<Node> ButtonOf(const Ptr<ReadFollowBase>& screen)
 {
     if (!screen || !screen->IsCanTouchAudioOrMic)
         return nullptr;
@@ -34,9 +34,9 @@ Seconds GetReadyToSpeak(Ptr<QSimpleBaseUI> question)
     return Seconds(words ? words->Length() : 1) + 500ms;
 }
 
-Task<> ReadWhatIsHeard(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> question, bool rightly)
+Task<> SayAgain(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> question, bool rightly)
 {
-    const Ptr<StoryReadFollowUI> screen = question.As<StoryReadFollowUI>();
+    const Ptr<ReadFollowBase> screen = question.As<ReadFollowBase>();
     const auto IsAsked = [screen] { return !screen || !screen->IsCanCtrl || ButtonOf(screen); };
     do {
         const Seconds time = GetReadyToSpeak(question);
@@ -49,6 +49,6 @@ Task<> ReadWhatIsHeard(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> question, bool right
         co_await Until(IsAsked);
     } while (rightly && screen && screen->IsCanCtrl);
 }
-static const Pupil::Learns reading(StoryReadFollowUI::ThisClass(), &ReadWhatIsHeard);
+static const Pupil::Learns reading(StoryReadFollowUI::ThisClass(), &SayAgain);
 
 }

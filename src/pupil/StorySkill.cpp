@@ -6,11 +6,10 @@
 #include "questions/fun/FunSingPanel.h"
 #include "questions/fun/FunSpineItem.h"
 #include "questions/fun/QwItemBase.h"
-#include "questions/fun/SingleBuildBridgeUI.h"
 
 namespace QuillbayTemplate {
 
-// Colouring, singing, picture books, bridges. A child that does not know what to do touches the first thing only.
+// Colouring, singing, picture books. A child that does not know what to do touches the first thing only.
 
 static Task<> ColourIn(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly)
 {
@@ -41,18 +40,5 @@ static Task<> TapWhoIsThere(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool ri
 }
 static const Pupil::Learns singing(FunSingPanel::ThisClass(), &TapWhoIsThere);
 static const Pupil::Learns lookingOn(FunPicBookUI::ThisClass(), &TapWhoIsThere);
-
-static Task<> ChooseForTheBridge(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly)
-{
-    const List<Ptr<QwItemBase>> items = screen.As<SingleBuildBridgeUI>()->Scene()->ItemList;
-    for (const Ptr<QwItemBase>& item : items) {
-        if (item->OptionData->IsAnswer != rightly)
-            continue;
-        co_await Until([item] { return !item || item->GetNode().IsShown(); });
-        co_await pupil->Tap(&item->GetNode());
-        co_return;
-    }
-}
-static const Pupil::Learns building(SingleBuildBridgeUI::ThisClass(), &ChooseForTheBridge);
 
 }

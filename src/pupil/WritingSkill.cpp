@@ -47,8 +47,7 @@ Task<> WriteStroke(Ptr<WriteFollowUi> screen, Handwriting hand, float pace)
     co_await NextFrame();
 }
 
-// Wrongly: one attempt at a stroke, from its end to its beginning.
-static Task<> Write(Ptr<Pupil>, Ptr<QSimpleBaseUI> question, bool rightly)
+Task<> Write(Ptr<Pupil>, Ptr<QSimpleBaseUI> question, bool rightly)
 {
     const Ptr<WriteFollowUi> screen = question.As<WriteFollowUi>();
     if (!rightly)

@@ -9,6 +9,8 @@
 #include "engine/graphics/Texture.h"
 #include "engine/storage/Files.h"
 #include "launch/LessonData.h"
+#include "questions/bullet/GameBulletData.h"
+#include "questions/memory/MemoryGameData.h"
 #include "resources/KiteResManager.h"
 
 #include "Harness.h"
@@ -242,6 +244,26 @@ TEST_F(RemoteLessonTest, AGameTakesItsSettingsAndMusicFromItsScene)
     const auto again = ConfigParse::ParseJson(ToJson(lesson))->WorkList.at(0)->Data.As<DataGameBase>();
     EXPECT_EQ(again->GameEventData.As<Hopscotch>()->Stones, 8);
     EXPECT_EQ(again->QuestionList[0]->GetAnswer()->Option, "apple");
+}
+
+TEST_F(RemoteLessonTest, BarrelsAndBulletsHaveTheirSettingsAsText)
+{
+    WriteFile("data/AssetBundle/Scene/s-50/s-50-GameJsonData.txt",
+        R"({"BareelData":{"DataClassName":"BareelData","JsonData":"{\"MountType\":1,\"BareelAudio\":\"bump\"}"},
+            "BulletData":{"DataClassName":"BulletData","JsonData":"{\"LimitedTime\":30}","GameBulletData":null}})");
+    Open("english.json");
+    const auto barrels = Find<DataGameBase>("3036"), bullets = Find<DataGameBase>("3039");
+    ASSERT_TRUE(barrels && bullets);
+    EXPECT_EQ(barrels->GetQNum(), 2);
+    const auto barrel = barrels->GameEventData.As<CardGameEventData>();
+    ASSERT_TRUE(barrel);
+    EXPECT_EQ(barrel->CardData.MountType, MountType::Word);
+    EXPECT_EQ(barrel->CardData.BareelAudio, "bump");
+    EXPECT_NE(barrel->CardData.BgAudio, "") << "the scene's music";
+    const auto bullet = bullets->GameEventData.As<BulletData>();
+    ASSERT_TRUE(bullet);
+    EXPECT_EQ(bullet->GameBulletData.LimitedTime, 30);
+    EXPECT_NE(bullet->GameBulletData.BgAudio, "");
 }
 
 TEST_F(RemoteLessonTest, AGamesPicturesLieInTheFolderOfTheCourse)

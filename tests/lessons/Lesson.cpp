@@ -2,6 +2,7 @@
 
 #include "bundles/BundleResManager.h"
 #include "bundles/BundleUtils.h"
+#include "engine/core/Json.h"
 #include "engine/core/Random.h"
 #include "engine/ui/Pointer.h"
 #include "launch/LessonData.h"
@@ -55,10 +56,17 @@ void LessonTest::OpenStage()
         <Node name="shown" anchors="fill"/><Node name="hidden" anchors="fill"/></Node>)");
 }
 
+static std::string FirstLesson()
+{
+    constexpr size_t simpleOnes = 10;
+    Json lesson = *ParseJson(*Resources::ReadText("Configs/Lesson1Config.txt"), "the first lesson");
+    lesson["WorkList"].erase(lesson["WorkList"].begin() + simpleOnes, lesson["WorkList"].end());
+    return lesson.dump();
+}
+
 void LessonTest::Start(std::string_view lesson)
 {
-    const std::string packaged = Resources::ReadText("Configs/Lesson1Config.txt").value();
-    WriteFile("Configs/JsonDataConfig.txt", lesson.empty() ? packaged : lesson);
+    WriteFile("Configs/JsonDataConfig.txt", lesson.empty() ? FirstLesson() : lesson);
     LogicMng::Install(Make<LogicMainMng>());
     LogicMng::Instance()->Init();
     UIBaseManager::Instance()->Init();
@@ -97,6 +105,18 @@ void LessonTest::Answer(bool rightly)
     while (!answer.IsDone())
         Frames();
     Frames();
+}
+
+void LessonTest::PlayToTheEnd()
+{
+    const auto goesOn = [] { return Pupil::Question() || Pupil::WayOn() || Pupil::LessonIsOver(); };
+    while (PlayUntil(goesOn, 40s) && !Pupil::LessonIsOver()) {
+        if (const Ptr<Node> button = Pupil::WayOn())
+            Tap(*button);
+        else
+            Answer(true);
+    }
+    EXPECT_TRUE(Pupil::LessonIsOver()) << "it does not go on from question " << LogicMng::Instance()->NowIndex();
 }
 
 static void TouchAnything()

@@ -15,11 +15,12 @@ protected:
     ~LessonTest() override;
 
     void OpenStage(); // a new screen
-    void Start(std::string_view lesson = {}); // its text; none: the one that comes with the player
+    void Start(std::string_view lesson = {}); // its text; none: how the one begins that comes with the player
     void ReportTo(TestServer& server); // the answers, as in a homework
 
     bool PlayUntil(const std::function<bool()>& condition, Seconds atMost = 20s);
     void Answer(bool rightly);
+    void PlayToTheEnd(); // of the lesson, all rightly
     // Three fingers are all over the first questions, each of which the lesson leaves in the middle.
     void Interrupt(int questions);
     Ptr<BaseUI> Top() const;

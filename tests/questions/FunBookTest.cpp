@@ -1,6 +1,7 @@
 #include "FunStoryTest.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "lesson/SimpleBaseLogic.h"
 #include "questions/fun/FunLogicBase.h"
@@ -29,22 +30,26 @@ protected:
 
 TEST_F(FunBookTest, TheWordThatIsHeardIsRed)
 {
-    Begin({ Activity(book, rabbit, { { { "大|小|\\\\n小" }, "chickGoesOut", "0|1|x|2|3" } }) });
+    Begin({ Activity(book, rabbit, { { { "大|小|\\\\n小|\\\\n人|\\\\n口" }, "chickGoesOut", "0|1|x|2|x|x|x|3" } }) });
     const Ptr<FunPicBookUI> page = Page<FunPicBookUI>();
+    const std::string rest = "\n小\n人\n口";
     const auto text = [page] { return page->sentence->GetText(); };
     Play(0.5s);
-    EXPECT_EQ(text(), "<color=red>大</color>小\n小");
+    EXPECT_EQ(text(), "<color=red>大</color>小" + rest);
     Play(1s);
-    EXPECT_EQ(text(), "大<color=red>小</color>\n小");
+    EXPECT_EQ(text(), "大<color=red>小</color>" + rest);
     Tap(page->PuaseBtn->GetNode());
     Play(3s);
-    EXPECT_EQ(text(), "大<color=red>小</color>\n小") << "it rests";
+    EXPECT_EQ(text(), "大<color=red>小</color>" + rest) << "it rests";
     Tap(page->PlayBtn->GetNode());
     Play(1s);
-    EXPECT_EQ(text(), "大小\n<color=red>小</color>") << "not the first that is written so";
+    EXPECT_EQ(text(), "大小\n<color=red>小</color>\n人\n口") << "not the first that is written so";
+    Play(1s);
+    EXPECT_EQ(page->Content->Position().y, 1) << "the last line comes into sight";
     ASSERT_TRUE(PlayUntil([this] { return !IsHeard("chickGoesOut"); }));
     Frames(2);
-    EXPECT_EQ(text(), "大小\n小");
+    EXPECT_EQ(text(), "大小" + rest);
+    EXPECT_EQ(page->Content->Position().y, 0);
     Tap(page->PlayBtn->GetNode());
     EXPECT_TRUE(IsHeard("chickGoesOut")) << "once more";
 }
@@ -121,6 +126,7 @@ TEST_F(FunBookTest, EachAnswerIsAStone)
     Begin({ Activity(bridge, scene, { { { "大", "小" }, "xiaomao" }, { { "人", "口" }, "xiaogou" } }) });
     const Ptr<SingleBuildBridgeUI> page = Page<SingleBuildBridgeUI>();
     const auto isLaid = [page](int stone) { return page->Scene()->Guide(stone)->GetNode().IsShown(); };
+    Frames(3);
     EXPECT_TRUE(IsHeard("xiaomao"));
     EXPECT_EQ(page->Scene()->Guide(0)->front, 1) << "it looks where it goes";
     Answer(false);

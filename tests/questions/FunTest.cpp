@@ -13,6 +13,7 @@
 #include "questions/fun/FunScene.h"
 #include "questions/fun/FunSelectCourseUI.h"
 #include "questions/fun/SingleWordGuideCtrl.h"
+#include "questions/fun/WordPlate.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -249,9 +250,9 @@ TEST_F(FunTest, TheClawFetchesADollForEachWord)
     ASSERT_TRUE(PlayUntil([machine] { return machine->catchDollButton->interactable; }));
     EXPECT_FALSE(doll->IsShown());
     Picture("fun-claw-word");
-    EXPECT_EQ(page->showTextTxt->GetText(), "大");
+    EXPECT_EQ(page->showTextTxtRoot->word->GetText(), "大");
     Tap(machine->catchDollButton->GetNode());
-    ASSERT_TRUE(PlayUntil([page] { return page->showTextTxt->GetText() == "小"; }, 3s));
+    ASSERT_TRUE(PlayUntil([page] { return page->showTextTxtRoot->word->GetText() == "小"; }, 3s));
     ASSERT_TRUE(PlayUntil([machine] { return machine->catchDollButton->interactable; })) << "there is no other doll";
     Tap(machine->catchDollButton->GetNode());
     EXPECT_TRUE(ComesAfter());

@@ -38,9 +38,7 @@ TEST_F(LessonStartTest, PlaysTheFirstLessonAgainAndAgainAndKeepsNothing)
     size_t objects = 0;
     int uses = 0;
     for (int play = 1; play <= 3; ++play) {
-        while (PlayUntil([] { return bool(Pupil::Question()); }, 20s))
-            Answer(true);
-        ASSERT_TRUE(IsOpen(UIName::GameOverUI));
+        PlayToTheEnd();
         if (play > 2) {
             EXPECT_EQ(Object::Count(), objects);
             EXPECT_EQ(used(), uses);

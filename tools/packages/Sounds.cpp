@@ -150,10 +150,10 @@ void AddTone(std::vector<float>& samples, const Instrument& instrument, double f
     }
 }
 
-// A small singer: quick and high, and louder than the instruments.
+// A small singer: quick and high, and loud enough to be heard over the instruments.
 void AddWord(std::vector<float>& samples, const Speech& word, double start)
 {
-    constexpr float loudness = 2.5f;
+    constexpr float loudness = 6;
     const double speed = 1.35 * word.rate / effectRate;
     const size_t first = size_t(start * effectRate), length = size_t(double(word.samples.size() - 1) / speed);
     samples.resize(std::max(samples.size(), first + length));

@@ -4,17 +4,15 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
 #include "questions/fun/CatchDollMgr.h"
 #include "questions/fun/CountIn.h"
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunScene.h"
-#include "resources/KiteResManager.h"
+#include "questions/fun/WordPlate.h"
 
 namespace QuillbayTemplate {
 
-FIELDS(FunLeadingEduCatchDoll, QFunSecondBaseUI, catchDollMgr, StartPanel, ShowTextBg, showTextCanvasGroup, showTextTxt,
-    FlyingText)
+FIELDS(FunLeadingEduCatchDoll, QFunSecondBaseUI, catchDollMgr, StartPanel, showTextTxtRoot)
 
 std::string FunLeadingEduCatchDoll::Word() const
 {
@@ -24,12 +22,7 @@ std::string FunLeadingEduCatchDoll::Word() const
 
 void FunLeadingEduCatchDoll::Build()
 {
-    ShowTextBg->SetSprite(KiteResManager::Instance()->LoadTextBgSprite(this, Word(), ShowTextBg));
-    showTextTxt->SetText(Word());
-    FlyingText->SetText(Word());
-    Tween::KillAll(*showTextCanvasGroup);
-    showTextCanvasGroup->alpha = 0;
-    FlyingText->GetNode().SetShown(false);
+    showTextTxtRoot->Prepare(this, Word());
     StartPanel->GetNode().SetShown(false);
     if (FunLogic()->GetQuestionType() != QuillbayConstant::FunNowType::Start)
         return; // the machine has dolls left
@@ -71,7 +64,7 @@ Task<> FunLeadingEduCatchDoll::PlayStartAudio()
     SetSoundBtEvent();
     co_await Press();
     ThisQIsOver = true;
-    co_await FadeTo(showTextCanvasGroup, 0, 0.2s)->End(Ct());
+    co_await showTextTxtRoot->Leave()->End(Ct());
     QuestionSuccess();
 }
 
@@ -101,18 +94,7 @@ Task<> FunLeadingEduCatchDoll::FlyRightText()
     const Node& from
         = guides.empty() ? *catchDollMgr->giftBoxRoot : guides[size_t(caught) < guides.size() ? caught : 0]->GetNode();
     const int size = guides.empty() ? 0 : guides[0]->ResData->FontSize;
-    const Ptr<Node> word = &FlyingText->GetNode();
-    word->SetRootPosition(from.FromLocal(from.LocalRect().Centre()));
-    word->SetShown(true);
-    showTextTxt->GetNode().SetShown(false);
-    FadeTo(showTextCanvasGroup, 1, 1s);
-    FlyingText->SetFontSize(size > 0 ? size : 108);
-    Animate<int>(
-        word.Get(), [this] { return FlyingText->FontSize(); }, [this](int now) { FlyingText->SetFontSize(now); },
-        showTextTxt->FontSize(), 1s);
-    co_await MoveWorldTo(word, showTextTxt->GetNode().WorldPosition(), 1s)->End(Ct());
-    showTextTxt->GetNode().SetShown(true);
-    word->SetShown(false);
+    co_await showTextTxtRoot->TakeIn(from.FromLocal(from.LocalRect().Centre()), size > 0 ? size : 108, Ct());
 }
 
 void FunLeadingEduCatchDoll::SetSoundBtEvent()

@@ -1,14 +1,11 @@
 #pragma once
 #include "questions/fun/QFunSecondBaseUI.h"
 
-namespace engine {
-class AlphaGroup;
-}
-
 namespace QuillbayTemplate {
 
 class CatchDollMgr;
 class CountIn;
+class WordPlate;
 
 // The pupil presses, the claw fetches a doll, and out of the gift box comes the answer's word. The next press asks for
 // the next one.
@@ -17,9 +14,7 @@ class FunLeadingEduCatchDoll : public QFunSecondBaseUI {
 public:
     Ptr<CatchDollMgr> catchDollMgr;
     Ptr<CountIn> StartPanel;
-    Ptr<Image> ShowTextBg; // the plate for the word
-    Ptr<AlphaGroup> showTextCanvasGroup; // what it stands on
-    Ptr<Text> showTextTxt, FlyingText; // the word on it, and on its way there
+    Ptr<WordPlate> showTextTxtRoot;
 
     Task<> PlayStartAudio() override;
     void SetSoundBtEvent() override; // the word again; before there was any, what is to be done

@@ -61,7 +61,7 @@ Ptr<FunGuideBase> FunScene::Guide(size_t index) const
     return index < GuideCtrlList.size() ? GuideCtrlList[index] : nullptr;
 }
 
-static Task<> All(std::vector<Task<>> plays)
+Task<> All(std::vector<Task<>> plays)
 {
     for (Task<>& play : plays)
         co_await play;

@@ -3,53 +3,82 @@
 #include "engine/core/Clock.h"
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunScene.h"
+#include "questions/reading/ReadFollowBase.h"
 #include "screens/SoundManager.h"
 
 namespace QuillbayTemplate {
 
 FIELDS(QFunSecondBaseUI, QSimpleBaseUI)
 
-Ptr<FunLogicBase> QFunSecondBaseUI::FunLogic() const { return WholeLogic.As<FunLogicBase>(); }
-const FunEventData& QFunSecondBaseUI::EventData() const { return FunLogic()->CurrentData->FunEventData; }
-Ptr<FunScene> QFunSecondBaseUI::Scene() const { return Get<FunScene>(); }
+template<class Screen>
+Ptr<FunLogicBase> FunPage<Screen>::FunLogic() const
+{
+    return this->WholeLogic.template As<FunLogicBase>();
+}
+template<class Screen>
+const FunEventData& FunPage<Screen>::EventData() const
+{
+    return FunLogic()->CurrentData->FunEventData;
+}
+template<class Screen>
+Ptr<FunScene> FunPage<Screen>::Scene() const
+{
+    return this->template Get<FunScene>();
+}
 
-void QFunSecondBaseUI::PlayMusic()
+template<class Screen>
+void FunPage<Screen>::PlayMusic()
 {
     StopMusic();
     SoundManager::Instance().PlayBgSound(EventData().BgAudio);
     hasMusic = true;
 }
 
-void QFunSecondBaseUI::StopMusic()
+template<class Screen>
+void FunPage<Screen>::StopMusic()
 {
     if (std::exchange(hasMusic, false))
         SoundManager::Instance().StopBgSound();
 }
 
-void QFunSecondBaseUI::Touched() { lastTouch = Clock::Time(); }
-bool QFunSecondBaseUI::IsLeftAlone(Seconds time) const { return Clock::Time() - lastTouch > time.count(); }
+template<class Screen>
+void FunPage<Screen>::Touched()
+{
+    lastTouch = Clock::Time();
+}
+template<class Screen>
+bool FunPage<Screen>::IsLeftAlone(Seconds time) const
+{
+    return Clock::Time() - lastTouch > time.count();
+}
 
-Task<> QFunSecondBaseUI::PlayAudio(std::string source)
+template<class Screen>
+Task<> FunPage<Screen>::PlayAudio(std::string source)
 {
     const bool isHeard = !source.empty();
-    Task<> sound = QSimpleBaseUI::PlayAudio(std::move(source));
+    Task<> sound = Screen::PlayAudio(std::move(source));
     if (isHeard)
         KeepSoundCode();
     co_await sound;
 }
 
-std::string QFunSecondBaseUI::KeepSoundCode()
+template<class Screen>
+std::string FunPage<Screen>::KeepSoundCode()
 {
     sounds = &SoundManager::Instance();
     return soundCode = sounds->GetQuestionSoundCode();
 }
 
-void QFunSecondBaseUI::WhenDisabled()
+template<class Screen>
+void FunPage<Screen>::WhenDisabled()
 {
-    QSimpleBaseUI::WhenDisabled();
+    Screen::WhenDisabled();
     StopMusic();
     if (sounds)
         sounds->RecycleAudioSource(soundCode, false);
 }
+
+template class FunPage<QSimpleBaseUI>;
+template class FunPage<ReadFollowBase>;
 
 }

@@ -8,9 +8,10 @@ class FunScene;
 class SoundManager;
 struct FunEventData;
 
-// The base of the pages that play the questions of a fun activity. One page plays them all: Build() sets up each.
-class QFunSecondBaseUI : public QSimpleBaseUI {
-    HAS_FIELDS
+// What the pages of fun activities share, whichever kind of screen they are otherwise. One page plays all questions of
+// an activity: Build() sets up each.
+template<class Screen>
+class FunPage : public Screen {
 public:
     Ptr<FunLogicBase> FunLogic() const;
     const FunEventData& EventData() const; // what the questions share
@@ -36,6 +37,10 @@ private:
     std::string soundCode;
     bool hasMusic = false;
     double lastTouch = 0;
+};
+
+class QFunSecondBaseUI : public FunPage<QSimpleBaseUI> {
+    HAS_FIELDS
 };
 
 }

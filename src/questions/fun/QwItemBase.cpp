@@ -5,7 +5,7 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(QwItemBase, FunGuideBase, ShowMsg)
+FIELDS(QwItemBase, FunGuideBase, ShowMsg, bone)
 
 void QwItemBase::Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemplate::OptionData> optionData,
     Ptr<QuillbayTemplate::BaseUI> baseUI)
@@ -14,7 +14,7 @@ void QwItemBase::Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemp
     OptionData = std::move(optionData);
     if (ShowMsg) {
         ShowMsg->SetText(OptionData ? OptionData->Option : "");
-        Carry(ShowMsg);
+        Carry(ShowMsg, bone);
     }
     ThisBtn = MainBody->GetOrAdd<Button>();
     ThisBtn->click.RemoveAll();

@@ -12,7 +12,8 @@ namespace QuillbayTemplate {
 class QwItemBase : public FunGuideBase {
     HAS_FIELDS
 public:
-    Ptr<Text> ShowMsg; // the option's words, if they are shown
+    Ptr<Text> ShowMsg; // the option's words, if they are shown …
+    std::string bone = "GD"; // … and what they ride on, on a figure
     Ptr<Button> ThisBtn;
     Shared<QuillbayTemplate::OptionData> OptionData; // or none
     Event<Ptr<QwItemBase>> tapped; // told to the question that it is dealt for

@@ -1,7 +1,5 @@
 #include "questions/fun/SingleBuildBridgeUI.h"
 
-#include "engine/core/Log.h"
-#include "lesson/SimpleBaseLogic.h"
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunScene.h"
 #include "questions/fun/QwItemBase.h"
@@ -9,33 +7,37 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(SingleBuildBridgeUI, QFunSecondBaseUI)
+FIELDS(SingleBuildBridgeUI, FunChoiceUI)
 
 Ptr<SingleWordGuideCtrl> SingleBuildBridgeUI::NowGuideCtrl() const
 {
     return Scene()->Guide(0).As<SingleWordGuideCtrl>();
 }
 
-void SingleBuildBridgeUI::Build()
+void SingleBuildBridgeUI::BuildScene()
 {
-    const List<Shared<OptionData>>& options = SimpleData->OptionDataList;
-    Scene()->ShowItems(this, *FunLogic(), options, options.size());
-    for (const Item& item : Scene()->ItemList) {
-        item->GetNode().SetShown(false);
-        item->tapped.Add(Bind(this, &SingleBuildBridgeUI::DoClick));
-    }
-    InitData();
+    FunChoiceUI::BuildScene();
+    ShowBridgeRock(true);
 }
 
-Task<> SingleBuildBridgeUI::InitData()
+void SingleBuildBridgeUI::Build()
 {
-    if (FunLogic()->GetQuestionType() == QuillbayConstant::FunNowType::Start) {
-        Scene()->Build(this, *FunLogic());
-        ShowBridgeRock(true);
-        if (const Ptr<SingleWordGuideCtrl> guide = NowGuideCtrl())
-            co_await guide->PlayMoveIn();
+    FunChoiceUI::Build();
+    const List<Shared<OptionData>>& options = SimpleData->OptionDataList;
+    Scene()->ShowItems(this, *FunLogic(), options, options.size());
+    for (const Ptr<QwItemBase>& item : Scene()->ItemList) {
+        item->GetNode().SetShown(false);
+        item->tapped.Add(Bind(this, &SingleBuildBridgeUI::OnTap));
     }
-    for (const Item& item : Scene()->ItemList) {
+    StartClass();
+}
+
+Task<> SingleBuildBridgeUI::StartClass()
+{
+    const Ptr<SingleWordGuideCtrl> guide = NowGuideCtrl();
+    if (guide && IsFirst())
+        co_await guide->PlayMoveIn();
+    for (const Ptr<QwItemBase>& item : Scene()->ItemList) {
         item->GetNode().SetShown(true);
         item->PlayMoveInAni();
     }
@@ -43,65 +45,31 @@ Task<> SingleBuildBridgeUI::InitData()
 
 Task<> SingleBuildBridgeUI::PlayStartAudio()
 {
-    if (!Answer()) {
-        Log::Error("the answer cannot be shown: the question counts as done");
-        QuestionSuccess();
-        co_return;
-    }
-    if (FunLogic()->GetQuestionType() == QuillbayConstant::FunNowType::Start)
+    if (IsFirst())
         co_await PlayUISound(EventData().StartTsAudio);
-    Touched();
-    co_await QFunSecondBaseUI::PlayStartAudio();
-}
-
-SingleBuildBridgeUI::Item SingleBuildBridgeUI::Answer() const
-{
-    for (const Item& item : Scene()->ItemList) {
-        if (item->OptionData->IsAnswer && item->CanBeSeen())
-            return item;
-    }
-    return nullptr;
+    co_await FunChoiceUI::PlayStartAudio();
 }
 
 // ---- Answers
 
-void SingleBuildBridgeUI::DoClick(Item item)
+Task<> SingleBuildBridgeUI::PlayRight(Item item)
 {
-    Touched();
-    if (IsCanCtrl && !ThisQIsOver)
-        CheckResult(item);
-}
-
-Task<> SingleBuildBridgeUI::CheckResult(Item item)
-{
-    StopSoundPlay();
-    if (SimpleLogic->CheckResult(item->OptionData)) {
-        co_await GoOn(item, true);
-    } else {
-        if (const Ptr<SingleWordGuideCtrl> guide = NowGuideCtrl())
-            guide->PlayErrorAni();
-        co_await item->PlayErrorAni();
-    }
-}
-
-// Who does nothing sees the answer, and how it goes on, but earns nothing.
-void SingleBuildBridgeUI::EveryFrame()
-{
-    if (IsCanCtrl && !ThisQIsOver && IsLeftAlone())
-        GoOn(Answer(), false);
-}
-
-Task<> SingleBuildBridgeUI::GoOn(Item right, bool isEarned)
-{
-    ThisQIsOver = true;
-    co_await right->PlayRightAni();
+    co_await item.As<QwItemBase>()->PlayRightAni();
     co_await PlayGuideAni();
-    if (isEarned)
-        co_await OpenStarUi();
+}
+
+Task<> SingleBuildBridgeUI::PlayWrong(Item item)
+{
+    if (const Ptr<SingleWordGuideCtrl> guide = NowGuideCtrl())
+        guide->PlayErrorAni();
+    return item.As<QwItemBase>()->PlayErrorAni();
+}
+
+Task<> SingleBuildBridgeUI::PlayExit()
+{
     const Ptr<SingleWordGuideCtrl> guide = NowGuideCtrl();
     if (guide && FunLogic()->GetQuestionType() == QuillbayConstant::FunNowType::End)
         co_await guide->PlayEndAni();
-    QuestionSuccess();
 }
 
 // ---- The bridge

@@ -1,31 +1,28 @@
 #pragma once
-#include "questions/fun/QFunSecondBaseUI.h"
+#include "questions/fun/FunChoiceUI.h"
 
 namespace QuillbayTemplate {
 
-class QwItemBase;
 class SingleWordGuideCtrl;
 
 // Each right answer is a stone for the bridge, and a step on it for the first of the characters. The others are the
 // stones.
-class SingleBuildBridgeUI : public QFunSecondBaseUI {
+class SingleBuildBridgeUI final : public FunChoiceUI {
     HAS_FIELDS
 public:
     Task<> PlayStartAudio() override;
-    Task<> PlayIntroduceSound() override { co_return; }
-    void EveryFrame() override;
+    Task<> PlayErrorSound() override { co_return; } // the character says so
 
 protected:
     void Build() override;
+    void BuildScene() override;
+    Task<> PlayEntrance() override { co_return; } // it has begun already
+    Task<> PlayRight(Item item) override;
+    Task<> PlayWrong(Item item) override;
+    Task<> PlayExit() override;
 
 private:
-    using Item = Ptr<QwItemBase>;
-
-    Task<> InitData();
-    Item Answer() const; // none when it cannot be seen
-    void DoClick(Item item);
-    Task<> CheckResult(Item item);
-    Task<> GoOn(Item right, bool isEarned);
+    Task<> StartClass(); // the character comes, then the options
     void ShowBridgeRock(bool closeall);
     Task<> PlayGuideAni();
 

@@ -12,14 +12,7 @@ public:
 
     bool IsEmpty() const { return all.empty(); }
     bool Has(const T& card) const { return all.Contains(card); }
-    T Draw()
-    {
-        if (left.empty())
-            left = RandomHelper::Shuffle(all);
-        const T card = left.back();
-        left.pop_back();
-        return card;
-    }
+    T Draw() { return RandomHelper::Draw(left, all); }
 
 private:
     List<T> all, left;

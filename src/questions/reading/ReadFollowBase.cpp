@@ -2,6 +2,7 @@
 
 #include "app/NativeBridge.h"
 #include "engine/core/Clock.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "foundation/events/KiteEventName.h"
 #include "launch/QuillDebug.h"
@@ -18,7 +19,7 @@
 namespace QuillbayTemplate {
 
 FIELDS(ReadFollowBase, QSimpleBaseUI, isSimpleType, isOpenMuteVoice, customRecordTime, again, SoundNormal, SoundPlay,
-    MicroIphoneNormal, MicroIphonePlay, RecordPlayNormal, RecordPlayPlay)
+    MicroIphoneNormal, MicroIphonePlay, RecordPlayNormal, RecordPlayPlay, RePlaySoundBtn, MicroIphoneBtn)
 
 static void ActiveLoadingMask(bool active)
 {
@@ -52,6 +53,14 @@ void ReadFollowBase::Build()
     if (!ReadFollowLogic)
         throw std::runtime_error("its logic is not for reading aloud");
     IsCanTouchAudioOrMic = isTryOver = false;
+    const auto Wire = [this](const Ptr<Button>& button, void (ReadFollowBase::*handler)()) {
+        if (!button)
+            return;
+        button->click.RemoveAll();
+        button->click.Add(Bind(this, handler));
+    };
+    Wire(RePlaySoundBtn, &ReadFollowBase::OnReplay);
+    Wire(MicroIphoneBtn, &ReadFollowBase::OnMicrophone);
 }
 
 Ptr<ReadFollowLogic> ReadFollowBase::FindLogic() { return SimpleLogic.As<QuillbayTemplate::ReadFollowLogic>(); }
@@ -173,6 +182,18 @@ void ReadFollowBase::StopCheckMuilt()
 {
     ReadFollowLogic->CancelTimer();
     ReadFollowLogic->ResetData();
+}
+
+void ReadFollowBase::OnReplay()
+{
+    if (IsCanTouchAudioOrMic)
+        StartAnew(Sound(repeated));
+}
+
+void ReadFollowBase::OnMicrophone()
+{
+    if (IsCanTouchAudioOrMic && ReadFollowLogic->IsRecording)
+        StopReading();
 }
 
 void ReadFollowBase::StopReading()

@@ -3,6 +3,7 @@
 #include "screens/KiteTimer.h"
 
 namespace engine {
+class Button;
 class Image;
 }
 
@@ -29,6 +30,7 @@ public:
     Ptr<Image> SoundNormal, SoundPlay;
     Ptr<Image> MicroIphoneNormal, MicroIphonePlay;
     Ptr<Image> RecordPlayNormal, RecordPlayPlay;
+    Ptr<Button> RePlaySoundBtn, MicroIphoneBtn; // the text once more; the pupil has finished
 
     Ptr<QuillbayTemplate::ReadFollowLogic> ReadFollowLogic; // also the SimpleLogic
     bool IsCanTouchAudioOrMic = false; // the pupil may use the buttons
@@ -73,6 +75,8 @@ protected:
     virtual void AutoNext(); // it is passed over, since nothing may be recorded
     bool CheckRecordPermisson(); // else that happens, a moment later
 
+    void OnReplay();
+    void OnMicrophone();
     void StopReading(); // by a button: it is judged
     void StartAnew(const std::string& audioName); // what was recorded does not count
     Task<> ReadAgain();

@@ -1,6 +1,5 @@
 #include "questions/reading/StoryReadFollowUI.h"
 
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "foundation/events/KiteEventName.h"
 #include "launch/QuillDebug.h"
@@ -13,8 +12,8 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(StoryReadFollowUI, ReadFollowBase, Icon, iconHeight, ShowText, readsQuestion, picturesForWords, Bg,
-    RePlaySoundBtn, MicroIphoneBtn, showsProgress)
+FIELDS(
+    StoryReadFollowUI, ReadFollowBase, Icon, iconHeight, ShowText, readsQuestion, picturesForWords, Bg, showsProgress)
 FIELDS(NewStoryReadFollowUI, StoryReadFollowUI, ReadFollowCtrlPanel)
 
 // Fixed names of screens whose templates say all that differs.
@@ -45,14 +44,6 @@ void StoryReadFollowUI::Build()
                                       : ReadFollowLogic->Character;
     ShowPicture();
     ShowWords();
-    const auto Wire = [this](const Ptr<Button>& button, void (StoryReadFollowUI::*handler)()) {
-        if (!button)
-            return;
-        button->click.RemoveAll();
-        button->click.Add(Bind(this, handler));
-    };
-    Wire(RePlaySoundBtn, &StoryReadFollowUI::OnReplay);
-    Wire(MicroIphoneBtn, &StoryReadFollowUI::OnMicrophone);
     SetNormal();
 }
 
@@ -101,18 +92,6 @@ void StoryReadFollowUI::ShowResultData()
     const auto result = ReadFollowLogic->VoiceResultData();
     if (result && ReadFollowLogic->IsResultBack())
         ShowText->SetText(BizLangConfig::Instance().GetMatchWord(result->ResultMatchWords, QuestionCharacter));
-}
-
-void StoryReadFollowUI::OnReplay()
-{
-    if (IsCanTouchAudioOrMic)
-        StartAnew(Sound(repeated));
-}
-
-void StoryReadFollowUI::OnMicrophone()
-{
-    if (IsCanTouchAudioOrMic && ReadFollowLogic->IsRecording)
-        StopReading();
 }
 
 // ---- The current layout

@@ -2,10 +2,6 @@
 #include "questions/reading/ReadFollowBase.h"
 #include "speech/VoiceResult.h"
 
-namespace engine {
-class Button;
-}
-
 namespace QuillbayTemplate {
 
 class ReadFollowCtrlPanel;
@@ -23,7 +19,6 @@ public:
     bool readsQuestion = false; // … is the question, in which the words that were read well are marked; else its answer
     bool picturesForWords = false; // … and is shown only where there is no picture
     Ptr<Image> Bg; // the card of a word, or of a single character
-    Ptr<Button> RePlaySoundBtn, MicroIphoneBtn;
     bool showsProgress = true;
 
     using ReadFollowBase::InitUI;
@@ -38,8 +33,6 @@ private:
     void ShowPicture();
     void ShowWords();
     void ShowResultData();
-    void OnReplay();
-    void OnMicrophone();
 
     RecordCharacter QuestionCharacter;
 };

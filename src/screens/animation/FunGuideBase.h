@@ -45,7 +45,6 @@ public:
     // screen, at the place that it has beside the bone now.
     void Carry(Ptr<Text> text, const std::string& bone = "GD", Keep keep = Keep::OnScreen);
 
-protected:
     Ptr<Node> SeatOn(const std::string& bone); // what hangs there rides on the bone
 
 private:

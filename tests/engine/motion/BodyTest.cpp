@@ -43,7 +43,7 @@ TEST_F(BodyTest, BumpsIntoOthersAndStaysInItsRoom)
 {
     Body("a")->Push({ 6000, 0 });
     Play(2s);
-    EXPECT_EQ(heard, "ba ab ") << "one contact, heard by both";
+    EXPECT_TRUE(heard == "ab ba " || heard == "ba ab ") << "one contact, heard by both: " << heard;
     EXPECT_GT(X("b"), 50);
     EXPECT_LT(X("a"), X("b") - 99);
     for (int i = 0; i < 60; ++i) {

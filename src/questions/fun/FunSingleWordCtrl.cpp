@@ -1,0 +1,160 @@
+#include "questions/fun/FunSingleWordCtrl.h"
+
+#include "data/DataSimple.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "lesson/Motions.h"
+#include "lesson/OptionCard.h"
+#include "questions/fun/FunLogicBase.h"
+#include "questions/fun/SingleWordGuideCtrl.h"
+#include "resources/KiteResManager.h"
+#include "screens/Random.h"
+#include "screens/elements/Children.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(FunSingleWordCtrl, FunChoiceUI, TreeItemBase, PointItem, Item, StartPoint, EndPoint, GuideImage)
+
+// ---- The scene
+
+void FunSingleWordCtrl::BuildScene()
+{
+    const Ptr<FunLogicBase> logic = FunLogic();
+    QuestionLogicBase::Resource character = logic->GetResDataByUid(GuideImage->UId);
+    if (!character)
+        character = logic->GetMainBodyData();
+    if (character)
+        GuideImage->Init(character, this);
+    if (const QuestionLogicBase::Resource place = logic->GetCtrlPointData())
+        GuideImage->CtrlPoint->SetAnchoredPosition(place->GetPos());
+    GuideImage->GetNode().SetShown(false);
+    SoundPlace().SetScale(0);
+
+    const List<QuestionLogicBase::Resource> points = logic->GetPointDataList();
+    PointList = Utils::ShowChildren(*TreeItemBase, *PointItem, int(points.size()));
+    for (size_t i = 0; i < points.size(); ++i)
+        PointList[i]->SetAnchoredPosition(points[i]->GetPos());
+}
+
+Node& FunSingleWordCtrl::SoundPlace() const { return *SoundBtn->GetNode().Parent(); }
+
+void FunSingleWordCtrl::Build()
+{
+    FunChoiceUI::Build();
+    InitOptionList();
+}
+
+void FunSingleWordCtrl::InitOptionList()
+{
+    for (const Ptr<OptionCard>& old : std::exchange(ItemCtrlList, {}))
+        old->GetNode().Destroy();
+    const List<Shared<OptionData>>& options = SimpleData->OptionDataList;
+    const size_t places = std::min(PointList.size(), std::max<size_t>(options.size(), 6)); // the others are for more
+    const List<int> drawn = RandomHelper::GetRandomList(List<int>(places, 1), int(options.size()));
+    if (drawn.size() < options.size())
+        Log::Error(Format("an activity has places for {0} of {1} words", drawn.size(), options.size()));
+    const QuestionLogicBase::Resource look = Item->UId.empty() ? nullptr : FunLogic()->GetResDataByUid(Item->UId);
+    for (size_t i = 0; i < drawn.size(); ++i) {
+        const Ptr<OptionCard> card = Item->GetNode().Clone(PointList[drawn[i]].Get())->Get<OptionCard>();
+        if (look)
+            card->plainFrame = KiteResManager::Instance()->LoadCommonSprite(this, look->ResourcePath, card->Bg);
+        card->Init(options[i], int(i));
+        card->tapped.Add(Bind(this, &FunSingleWordCtrl::OnCard));
+        card->GetNode().ResetPlace();
+        card->GetNode().SetScale(0);
+        ItemCtrlList.push_back(card);
+    }
+}
+
+FunChoiceUI::Item FunSingleWordCtrl::Answer() const
+{
+    for (const Ptr<OptionCard>& card : ItemCtrlList) {
+        if (card->OptionData->IsAnswer)
+            return card;
+    }
+    return nullptr;
+}
+
+// ---- Coming and going
+
+// A little too large for a moment.
+static void Grow(Node& node, Seconds time, float to, Seconds rest)
+{
+    Sequence::Start(&node)
+        ->Then(ScaleTo(&node, 1.2f, time)->SetEase(&Eases::InOutCubic))
+        ->Then(ScaleTo(&node, to, rest)->SetEase(&Eases::InOutCubic));
+}
+
+Task<> FunSingleWordCtrl::PlayEntrance()
+{
+    if (IsFirst())
+        co_await PlayWalk();
+    for (const Ptr<OptionCard>& card : ItemCtrlList)
+        Grow(card->GetNode(), 0.2s, 1, 0.1s);
+    if (IsFirst())
+        Grow(SoundPlace(), 0.2s, 1, 0.1s);
+    co_await Delay(300ms);
+}
+
+// As long as its animations take; a picture glides for a second. Whatever else they do with it, then it is there.
+Task<> FunSingleWordCtrl::PlayWalk()
+{
+    if (!GuideImage->ResData)
+        co_return;
+    const Ptr<Node> node = &GuideImage->GetNode();
+    const Ptr<SpineAniPlayCtrl> player = GuideImage->SpineAniPlayCtrl;
+    const float walk = player ? player->GetAniListTime(GuideImage->ResData->GetStartAniListByKey("0")) : 0;
+    const Seconds time(walk > 0 ? walk : 1);
+    node->SetShown(true);
+    node->SetRootPosition(StartPoint->RootPosition());
+    GuideImage->PlayMoveIn();
+    MoveWorldTo(node, EndPoint->WorldPosition(), time)->SetEase(&Eases::Linear);
+    co_await Delay(time);
+    Tween::KillAll(*node);
+    node->SetRootPosition(EndPoint->RootPosition());
+
+    const SpineAniList idle = GuideImage->ResData->GetIdleAniListByKey("0");
+    if (!player || idle.empty())
+        co_return;
+    const Shared<SpineAniData> one = idle[RandomNumber(0, int(idle.size()) - 1)];
+    player->PlayOneAni(one->AniName, one->LoopTime == -1);
+}
+
+Task<> FunSingleWordCtrl::PlayExit()
+{
+    for (const Ptr<OptionCard>& card : ItemCtrlList)
+        Grow(card->GetNode(), 0.1s, 0, 0.2s);
+    if (FunLogic()->GetQuestionType() == QuillbayConstant::FunNowType::End)
+        Grow(SoundPlace(), 0.1s, 0, 0.2s);
+    co_await Delay(300ms);
+}
+
+// ---- Answers
+
+void FunSingleWordCtrl::OnCard(Ptr<OptionCard> card) { Choose(card, card->OptionData); }
+
+// It comes to the character, if there is one.
+Task<> FunSingleWordCtrl::PlayRight(FunChoiceUI::Item item)
+{
+    const Ptr<OptionCard> card = item.As<OptionCard>();
+    const Ptr<Node> node = &card->GetNode();
+    Tween::KillAll(*node);
+    co_await ScaleTo(node, 0, 0.3s)->End(Ct());
+    if (GuideImage->GetNode().IsShown()) {
+        node->SetParent(GuideImage->CtrlPoint.Get());
+        node->SetLocalPosition({});
+    }
+    co_await ScaleTo(node, 1, 0.3s)->End(Ct());
+    co_await Hop(card->ParentPanel)->End(Ct());
+    card->SetLook(CardLook::Right);
+}
+
+Task<> FunSingleWordCtrl::PlayWrong(FunChoiceUI::Item item)
+{
+    item.As<OptionCard>()->PlayShake();
+    co_return;
+}
+
+}

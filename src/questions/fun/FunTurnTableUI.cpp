@@ -1,0 +1,141 @@
+#include "questions/fun/FunTurnTableUI.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "foundation/events/KiteEventName.h"
+#include "launch/QuillDebug.h"
+#include "questions/fun/FunLogicBase.h"
+#include "questions/fun/SingleWordGuideCtrl.h"
+#include "resources/KiteResManager.h"
+#include "screens/elements/Children.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(FunTurnTableLogic, SimpleBaseLogic, LimitedTime)
+FIELDS(TurnTableParams, BaseEventParams, WordIndex, DiffIndex, AngleNum)
+FIELDS(WordImageItem, Component, Icon, Word)
+FIELDS(FunTurnTableUI, QFunSecondBaseUI, GuideImage, ItemParent, Item, StartBtn)
+
+void FunTurnTableLogic::StartLogic(Shared<DataBase> data)
+{
+    SimpleBaseLogic::StartLogic(data);
+    const auto activity = data.As<FunDataContainer>();
+    LimitedTime = activity ? activity->FunData->FunEventData.LimitedTime : -1;
+    OpenUI(data);
+}
+
+void WordImageItem::SetImgAndText(Ptr<BaseUI> baseUi, const OptionData& option, TurnTableType type, int fontSize)
+{
+    const bool isWord = type == TurnTableType::Word;
+    Word->GetNode().SetShown(isWord);
+    Icon->GetNode().SetShown(!isWord);
+    if (!isWord)
+        return Icon->SetSprite(KiteResManager::Instance()->LoadCourseSprite(baseUi, option.PicName, Icon));
+    Word->SetText(option.Option);
+    if (fontSize > 0)
+        Word->SetFontSize(fontSize);
+}
+
+// ---- The wheel
+
+void FunTurnTableUI::Build()
+{
+    QuillDebug::Log("转盘游戏 开始状态 555");
+    const size_t options = SimpleData->OptionDataList.size();
+    const List<QuestionLogicBase::Resource> wheels = FunLogic()->GetCarrierDataList();
+    const bool isThere = options >= 2 && options - 2 < wheels.size();
+    GuideImage->GetNode().SetShown(isThere);
+    StartBtn->GetNode().SetShown(isThere);
+    if (!isThere)
+        return;
+    GuideImage->Init(wheels[options - 2], this);
+    InitStartBtn();
+    InitItem();
+    RandomAnswer();
+}
+
+void FunTurnTableUI::InitStartBtn()
+{
+    StartBtn->click.RemoveAll();
+    StartBtn->click.Add(Bind(this, &FunTurnTableUI::StartBtnCall));
+    const QuestionLogicBase::Resource look = FunLogic()->GetMainBodyData();
+    if (!look)
+        return;
+    const Ptr<Image> face = StartBtn->face->Get<Image>();
+    face->SetSprite(KiteResManager::Instance()->LoadSprite(this, look->ResourcePath, face));
+    StartBtn->GetNode().SetLocalPosition(look->GetPos());
+}
+
+// They ride on the wheel's bones, which are numbered.
+void FunTurnTableUI::InitItem()
+{
+    for (const Ptr<WordImageItem>& old : ItemListUI)
+        old->GetNode().SetParent(ItemParent.Get());
+    const List<Shared<OptionData>>& options = SimpleData->OptionDataList;
+    const int count = GuideImage->IsUseSpine ? int(options.size()) * 2 : 0;
+    ItemListUI = Utils::AddChildrenInLayoutGroup<WordImageItem>(ItemParent, &Item->GetNode(), count);
+    for (int i = 0; i < count; ++i) {
+        ItemListUI[i]->SetImgAndText(this, *options[i / 2], TurnTableType(i % 2), GuideImage->ResData->FontSize);
+        ItemListUI[i]->GetNode().SetParent(GuideImage->SeatOn(ToText(i)).Get());
+        ItemListUI[i]->GetNode().ResetPlace();
+    }
+}
+
+// Of two that look alike it is the last one.
+void FunTurnTableUI::RandomAnswer()
+{
+    const List<Shared<OptionData>>& options = SimpleData->OptionDataList;
+    const int count = int(options.size()), option = RandomNumber(0, count - 1), difficulty = RandomNumber(0, 1);
+    const std::string OptionData::* const look = difficulty ? &OptionData::Option : &OptionData::PicName;
+    for (int i = 0; i < count; ++i) {
+        if ((*options[i]).*look == (*options[option]).*look)
+            sector = i * 2 + 1 - difficulty;
+    }
+    const auto stop = std::make_shared<TurnTableParams>();
+    stop->WordIndex = option;
+    stop->DiffIndex = difficulty;
+    stop->AngleNum = -sector * (360 / (count * 2));
+    Send(KiteEventName::TurnTableData, stop);
+    QuillDebug::Log(Format("【随机结果】下标：{0}，难度：{1}，角度：{2}", option, difficulty, stop->AngleNum));
+}
+
+// ---- The game
+
+Task<> FunTurnTableUI::PlayStartAudio()
+{
+    Touched();
+    if (GuideImage->GetNode().IsShown() && GuideImage->CanBeSeen())
+        co_return co_await QFunSecondBaseUI::PlayStartAudio();
+    Log::Error("there is no wheel for so many options: the question counts as done");
+    QuestionSuccess();
+}
+
+void FunTurnTableUI::EveryFrame()
+{
+    if (IsCanCtrl && !ThisQIsOver && IsLeftAlone())
+        StartBtn->Click();
+}
+
+static std::string SoundOf(const SpineAniList& list) { return list.empty() ? "" : list[0]->AniAudioName; }
+
+Task<> FunTurnTableUI::StartBtnCall()
+{
+    if (!IsCanCtrl || std::exchange(ThisQIsOver, true))
+        co_return;
+    QuillDebug::Log("隐藏按钮，转盘开始准备转动");
+    StartBtn->GetNode().SetShown(false);
+    if (const QuestionLogicBase::Resource look = FunLogic()->GetMainBodyData())
+        co_await PlayUISound(SoundOf(look->GetStartAniListByKey("0")));
+    const TemplateResourcesData& wheel = *GuideImage->ResData;
+    PlayUISound(SoundOf(wheel.GetStartAniListByKey("0")));
+    co_await GuideImage->PlayAniList(OneOf(wheel.GetRightAniListByKey("0"), sector));
+    co_await GuideImage->PlayAniList(OneOf(wheel.GetOverAniListByKey("0"), sector));
+    QuillDebug::Log("【直播转盘】旋转结束");
+    PlayUISound(SoundOf(wheel.GetEndAniListByKey("0")));
+    co_await Delay(1s);
+    QuestionSuccess();
+}
+
+}

@@ -1,0 +1,65 @@
+#pragma once
+#include "lesson/SimpleBaseLogic.h"
+#include "questions/fun/QFunSecondBaseUI.h"
+
+namespace QuillbayTemplate {
+
+class SingleWordGuideCtrl;
+
+class FunTurnTableLogic : public SimpleBaseLogic {
+    HAS_FIELDS
+public:
+    float LimitedTime = -1;
+
+    void StartLogic(Shared<DataBase> data) override;
+};
+
+// Where a wheel will stop.
+struct TurnTableParams : BaseEventParams {
+    HAS_FIELDS
+    int WordIndex = 0; // of the option
+    int DiffIndex = 0; // 0: at its picture, which is easy; 1: at its word
+    int AngleNum = 0; // how far it turns for that, in degrees
+};
+
+NAMED_ENUM(TurnTableType, Word, Icon)
+
+// What stands in a sector of the wheel.
+class WordImageItem final : public Component {
+    HAS_FIELDS
+public:
+    Ptr<Image> Icon;
+    Ptr<Text> Word;
+
+    void SetImgAndText(Ptr<BaseUI> baseUi, const OptionData& option, TurnTableType type, int fontSize);
+};
+
+// Each option has two sectors of a wheel: its word, and left of it its picture. The pupil sets it going, and it stops
+// at one of them. There is a wheel for each number of options, the smallest for two.
+class FunTurnTableUI final : public QFunSecondBaseUI {
+    HAS_FIELDS
+public:
+    Ptr<SingleWordGuideCtrl> GuideImage; // the wheel
+    Ptr<Node> ItemParent; // holds what stands in the sectors …
+    Ptr<WordImageItem> Item; // … which is made from this
+    Ptr<Button> StartBtn;
+
+    Task<> PlayIntroduceSound() override { co_return; }
+    Task<> PlayStemAudio() override { co_return; }
+    Task<> PlayStartAudio() override;
+    void EveryFrame() override; // nobody dares
+
+protected:
+    void Build() override;
+
+private:
+    void InitStartBtn();
+    void InitItem();
+    void RandomAnswer();
+    Task<> StartBtnCall();
+
+    List<Ptr<WordImageItem>> ItemListUI;
+    int sector = 0; // the one to stop at
+};
+
+}

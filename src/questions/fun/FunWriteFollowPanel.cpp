@@ -1,0 +1,128 @@
+#include "questions/fun/FunWriteFollowPanel.h"
+
+#include "foundation/events/QuillEventName.h"
+#include "launch/QuillDebug.h"
+#include "lesson/SimpleBaseLogic.h"
+#include "questions/fun/FunLogicBase.h"
+#include "questions/fun/SingleWordGuideCtrl.h"
+#include "questions/writing/WriteFollowUi.h"
+
+#include <cmath>
+
+namespace QuillbayTemplate {
+
+FIELDS(FunWriteFollowPanel, QFunSecondBaseUI, GuideImage, funWriteFollow)
+
+void FunWriteFollowPanel::Build()
+{
+    if (FunLogic()->GetQuestionType() == QuillbayConstant::FunNowType::Start) {
+        QuillDebug::Log("写字 ———— 生成西瓜");
+        const QuestionLogicBase::Resource character = FunLogic()->GetMainBodyData();
+        GuideImage->GetNode().SetShown(bool(character));
+        if (character)
+            GuideImage->Init(character, this);
+    }
+    WriteOneEnd = {};
+    funWriteFollow->IsFun = true;
+    funWriteFollow->funUI.CollectionPos = On(this, [this](Vec3) { Touched(); });
+    funWriteFollow->InitUI(SimpleData, WholeLogic);
+    const List<QuestionLogicBase::Resource> decorations = FunLogic()->GetDecorationDataList();
+    if (decorations.empty())
+        QuillDebug::LogError("笔迹资源图片不存在");
+    else
+        funWriteFollow->SetSlipPointPfbImg(decorations[0]->ResourcePath);
+}
+
+void FunWriteFollowPanel::RegisterEventMessage()
+{
+    QFunSecondBaseUI::RegisterEventMessage();
+    Listen(this, QuillEventName::IdleExpect, &FunWriteFollowPanel::PlayIdleAniQiDai);
+    Listen(this, QuillEventName::Idle, &FunWriteFollowPanel::PlayIdleAni);
+    Listen(this, QuillEventName::StageAni, &FunWriteFollowPanel::PlayStageAni);
+    Listen(this, QuillEventName::AllEndAni, &FunWriteFollowPanel::WriteEnd);
+    Listen(this, QuillEventName::EndAni, &FunWriteFollowPanel::PlayEndAnima);
+}
+
+Task<> FunWriteFollowPanel::PlayStartAudio()
+{
+    if (FunLogic()->GetQuestionType() == QuillbayConstant::FunNowType::Start)
+        PlayMusic();
+    QFunSecondBaseUI::PlayStartAudio();
+    Touched();
+    PlayUISound(EventData().StartTsAudio);
+    if (!GuideImage->ResData)
+        co_return;
+    co_await GuideImage->PlayStartAni();
+    PlayIdle(0);
+}
+
+// ---- Who takes part
+
+SpineAniList FunWriteFollowPanel::Idle() const
+{
+    return GuideImage->ResData ? GuideImage->ResData->GetIdleAniListByKey("0") : SpineAniList();
+}
+
+Task<> FunWriteFollowPanel::PlayIdle(int index)
+{
+    const SpineAniList one = OneOf(Idle(), index);
+    if (!one.empty())
+        co_await GuideImage->PlayAniList(one);
+}
+
+// Who has a way of looking on shows its joy at once; others first end what they are doing. The paper goes on in any
+// case.
+Task<> FunWriteFollowPanel::PlayStageAni(Shared<WriteFollowParams> stroke)
+{
+    if (!stroke) {
+        QuillDebug::LogError("事件数据错误");
+        co_return;
+    }
+    const int number = ++stages;
+    const Action goOn = std::exchange(WriteOneEnd, {});
+    const size_t idles = Idle().size();
+    if (idles > 2) {
+        QuillDebug::LogError("待机动作有的话，只能配两个");
+    } else if (GuideImage->IsUseSpine) {
+        const Ptr<Figure> figure = GuideImage->SpineAniPlayCtrl->SkeletonAni();
+        const Shared<FigureEntry> now = figure->Current();
+        const double length = now && !now->over ? figure->Duration(now->name) : 0;
+        if (idles < 2 && length > 0)
+            co_await Delay(Seconds(length - std::fmod(now->time, length)));
+        if (number != stages) // the next stroke is written already
+            co_return;
+        const SpineAniList joys = GuideImage->ResData->GetRightAniListByKey("0");
+        co_await GuideImage->PlayAniList(OneOf(joys, std::min(stroke->Index, int(joys.size()) - 1)));
+    }
+    goOn();
+    if (number == stages)
+        PlayIdle(0);
+}
+
+void FunWriteFollowPanel::WriteEnd(Shared<WriteFollowParams> end)
+{
+    ThisQIsOver = true;
+    IsCanCtrl = false;
+    if (end)
+        WriteOneEnd = end->Complate;
+}
+
+Task<> FunWriteFollowPanel::PlayEndAnima()
+{
+    if (GuideImage->ResData)
+        co_await GuideImage->PlayOverAni();
+    funWriteFollow->IsCanWrite = false;
+    QuestionSuccess();
+}
+
+// Who does nothing goes on without stars.
+void FunWriteFollowPanel::EveryFrame()
+{
+    if (!IsCanCtrl || ThisQIsOver || !IsLeftAlone())
+        return;
+    WriteEnd(nullptr);
+    SimpleLogic->ReportData();
+    PlayEndAnima();
+}
+
+}

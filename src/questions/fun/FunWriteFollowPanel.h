@@ -1,0 +1,42 @@
+#pragma once
+#include "data/TemplateResources.h"
+#include "questions/fun/QFunSecondBaseUI.h"
+
+namespace QuillbayTemplate {
+
+class SingleWordGuideCtrl;
+class WriteFollowUi;
+struct WriteFollowParams;
+
+// Characters are written on a stage, and somebody there takes part in it, stroke by stroke.
+class FunWriteFollowPanel final : public QFunSecondBaseUI {
+    HAS_FIELDS
+public:
+    Ptr<SingleWordGuideCtrl> GuideImage;
+    Ptr<WriteFollowUi> funWriteFollow; // the paper
+
+    Task<> PlayStartAudio() override;
+    Task<> PlayIntroduceSound() override { co_return; }
+    Task<> PlayStemAudio() override { co_return; }
+    void RegisterEventMessage() override;
+    void EveryFrame() override;
+
+protected:
+    void Build() override;
+
+private:
+    // What the paper tells: a stroke begins, and ends …
+    void PlayIdleAniQiDai() { PlayIdle(1); }
+    void PlayIdleAni() { PlayIdle(0); }
+    Task<> PlayStageAni(Shared<WriteFollowParams> stroke); // … as it should …
+    void WriteEnd(Shared<WriteFollowParams> end); // … and was the last one …
+    Task<> PlayEndAnima(); // … and the stars have gone
+
+    SpineAniList Idle() const; // what it does meanwhile: usually, and perhaps while a stroke is written
+    Task<> PlayIdle(int index);
+
+    Action WriteOneEnd; // the paper waits for it after the last stroke
+    int stages = 0; // strokes that were written
+};
+
+}

@@ -1,0 +1,110 @@
+#include "questions/fun/SingleSelectJumpUI.h"
+
+#include "engine/motion/Tween.h"
+#include "engine/ui/AlphaGroup.h"
+#include "lesson/SimpleBaseLogic.h"
+#include "questions/fun/EndlessBackdrop.h"
+#include "questions/fun/FunLogicBase.h"
+#include "questions/fun/FunScene.h"
+#include "questions/fun/QwItemBase.h"
+#include "resources/KiteResManager.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(SingleSelectJumpUI, FunChoiceUI, ItemParent, world)
+ALSO_NAMED(QwItemBase, SingleSelectJumpItem)
+ALSO_NAMED(FunGuideBase, SingleSelectJumpGuideCtrl)
+
+// ---- The scene
+
+void SingleSelectJumpUI::BuildScene()
+{
+    FunChoiceUI::BuildScene();
+    const QuestionLogicBase::Resource background = FunLogic()->GetBgResDataByUid();
+    world->SetSprite(
+        background ? KiteResManager::Instance()->LoadBgImage(this, background->ResourcePath, world) : nullptr);
+    world->at = {};
+    MoveDis = {};
+    ItemParent->Get<AlphaGroup>()->alpha = 0;
+}
+
+Ptr<Node> SingleSelectJumpUI::Ladder() const
+{
+    return Scene()->Decorations.empty() ? nullptr : &Scene()->Decorations[0]->GetNode();
+}
+
+void SingleSelectJumpUI::InitOptionList()
+{
+    // The other half of the points is for another side, which nothing asks for.
+    const List<QuestionLogicBase::Resource> points = FunLogic()->GetPointDataList();
+    List<Vec2> places;
+    for (size_t i = 0; i < points.size() / 2; ++i)
+        places.push_back(points[i]->GetPos());
+    ShowOptions(places);
+}
+
+Task<> SingleSelectJumpUI::PlayEntrance()
+{
+    const Ptr<AlphaGroup> words = ItemParent->Get<AlphaGroup>();
+    words->catchesTaps = false;
+    if (!IsFirst())
+        co_await PlayMoveNextPos();
+    InitOptionList();
+    FadeTo(words, 1, 0.4s)->OnEnd(On(words.Get(), [words] { words->catchesTaps = true; }));
+
+    const Ptr<FunGuideBase> guide = Scene()->Guide(0);
+    if (guide)
+        co_await guide->PlayMoveInAni();
+    if (IsFirst())
+        co_await PlayUISound(EventData().StartTsAudio);
+}
+
+// ---- The jump, and what follows
+
+Task<> SingleSelectJumpUI::PlayRight(Item item)
+{
+    const Vec3 goal = item->GetNode().LocalPosition();
+    const Ptr<Node> ladder = Ladder();
+    const Ptr<FunGuideBase> guide = Scene()->Guide(0);
+    const Vec3 from = ladder ? ladder->LocalPosition() : guide ? guide->GetNode().LocalPosition() : goal;
+    MoveDis = goal - from;
+    if (ladder) {
+        ladder->SetShown(false);
+        ladder->SetLocalPosition(goal);
+    }
+    if (guide) {
+        const Ptr<Node> body = &guide->GetNode();
+        guide->PlayRightAni();
+        co_await MoveTo(body, body->LocalPosition() + MoveDis, 0.83s)->End(Ct());
+        guide->PlayIdleAni();
+    }
+    if (ladder)
+        ladder->SetShown(true);
+    co_await Delay(1s);
+}
+
+Task<> SingleSelectJumpUI::PlayMoveNextPos()
+{
+    constexpr Seconds step = 0.4s;
+    FadeTo(ItemParent->Get<AlphaGroup>(), 0, step);
+    co_await Delay(step + 0.2s);
+    const Ptr<FunGuideBase> guide = Scene()->Guide(0);
+    for (const Ptr<Node>& node : { Ladder(), guide ? Ptr<Node>(&guide->GetNode()) : nullptr }) {
+        if (node)
+            MoveTo(node, node->LocalPosition() - MoveDis, step);
+    }
+    const Ptr<EndlessBackdrop> moved = world;
+    Animate<Vec2>(
+        moved.Get(), [moved] { return moved->at; }, [moved](Vec2 at) { moved->at = at; }, moved->at - MoveDis.XY(),
+        step);
+    co_await Delay(step + 0.2s);
+}
+
+Task<> SingleSelectJumpUI::PlayWrong(Item item)
+{
+    if (const Ptr<FunGuideBase> guide = Scene()->Guide(0))
+        guide->PlayErrorAni();
+    return PlayConnectMainBodyAni(item.As<QwItemBase>()->ResData->ErrorGuideData);
+}
+
+}

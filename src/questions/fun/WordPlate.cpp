@@ -1,0 +1,39 @@
+#include "questions/fun/WordPlate.h"
+
+#include "engine/ui/AlphaGroup.h"
+#include "engine/ui/Image.h"
+#include "resources/KiteResManager.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(WordPlate, Component, plate, paper, word, flying)
+
+void WordPlate::Prepare(Ptr<BaseUI> screen, const std::string& text)
+{
+    paper->SetSprite(KiteResManager::Instance()->LoadTextBgSprite(screen, text, paper));
+    word->SetText(text);
+    flying->SetText(text);
+    Tween::KillAll(*plate);
+    plate->alpha = 0;
+    flying->GetNode().SetShown(false);
+}
+
+Task<> WordPlate::TakeIn(Vec3 from, int fontSize, CancelToken ct)
+{
+    const Ptr<Node> way = &flying->GetNode();
+    way->SetRootPosition(from);
+    way->SetShown(true);
+    word->GetNode().SetShown(false);
+    FadeTo(plate, 1, 1s);
+    flying->SetFontSize(fontSize);
+    Animate<int>(
+        way.Get(), [this] { return flying->FontSize(); }, [this](int now) { flying->SetFontSize(now); },
+        word->FontSize(), 1s);
+    co_await MoveWorldTo(way, word->GetNode().WorldPosition(), 1s)->End(ct);
+    word->GetNode().SetShown(true);
+    way->SetShown(false);
+}
+
+Ptr<Tween> WordPlate::Leave() { return FadeTo(plate, 0, 0.2s); }
+
+}

@@ -1,0 +1,116 @@
+#include "questions/fun/aloud/FunCardReadFollowCtrlSea.h"
+
+#include "engine/core/Random.h"
+#include "engine/motion/Tween.h"
+#include "foundation/events/QuillEventName.h"
+#include "lesson/Motions.h"
+#include "questions/fun/FunLogicBase.h"
+#include "questions/fun/FunScene.h"
+#include "screens/animation/AniAndPath.h"
+#include "screens/elements/Children.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(FunReadFollowFishItem, MovingItem, figure)
+FIELDS(FunCardReadFollowCtrlSea, CatchWordUI, StartPoint, EndPoint, ITEM_Y_GAP, roleRootTs, Net)
+FIELDS(SeaYoyoFloat, Component, heightMax, durYoyo)
+
+void SeaYoyoFloat::WhenCreated()
+{
+    MoveYTo(&GetNode(), GetNode().LocalPosition().y + heightMax, Seconds(durYoyo))->Repeat(-1, true);
+}
+
+// ---- A fish
+
+void FunReadFollowFishItem::Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemplate::OptionData> optionData,
+    Ptr<QuillbayTemplate::BaseUI> baseUI)
+{
+    const auto look = std::make_shared<TemplateResourcesData>(*resData);
+    look->SourceType = QuillbayConstant::SourceType::Spine;
+    look->ResourcePath = figure;
+    MovingItem::Init(look, std::move(optionData), baseUI);
+}
+
+float FunReadFollowFishItem::PlayIdleLoop(float delay)
+{
+    constexpr float speed = 120;
+    const SpineAniList swim = OneOf(ResData->GetIdleAniListByKey(PlayKey), 0);
+    Utils::PlayAniAndPath(SpineAniPlayCtrl, &GetNode(), swim, delay / 2, {}, Vec3(), BaseUI);
+    const float time = std::abs(EndPoint - GetNode().LocalPosition().x) / speed;
+    Sequence::Start(&GetNode())
+        ->ThenWait(Seconds(delay))
+        ->Then(MoveXTo(&GetNode(), EndPoint, Seconds(time))->SetEase(Eases::Linear));
+    return delay + time;
+}
+
+Task<> FunReadFollowFishItem::BeShot()
+{
+    co_await Sequence::Start(&GetNode())
+        ->Then(TurnTo(&GetNode(), { 0, 0, 10 }, 0.3s))
+        ->Then(TurnTo(&GetNode(), {}, 0.3s))
+        ->End(BaseUI->Ct());
+}
+
+// ---- The game
+
+void FunCardReadFollowCtrlSea::RegisterEventMessage()
+{
+    CatchWordUI::RegisterEventMessage();
+    Listen(this, QuillEventName::OtherFunClickAnswer, &FunCardReadFollowCtrlSea::OnOtherClick);
+}
+
+void FunCardReadFollowCtrlSea::OnOtherClick()
+{
+    for (const Thing& fish : List<Thing>(ItemList)) {
+        if (fish->IsActive())
+            DoClick(fish);
+    }
+}
+
+void FunCardReadFollowCtrlSea::Build()
+{
+    CatchWordUI::Build();
+    if (!slingPos)
+        slingPos = Net->LocalPosition();
+    Tween::KillAll(*Net);
+    Net->ResetPlace();
+    Net->SetLocalPosition(*slingPos);
+    Net->SetShown(true);
+    Scene()->Item->GetNode().SetShown(false);
+    FadeIn(*roleRootTs);
+}
+
+List<CatchWordUI::Thing> FunCardReadFollowCtrlSea::PlaceItems(const List<Shared<OptionData>>& options)
+{
+    List<QuestionLogicBase::Resource> looks = FunLogic()->GetCarrierDataList();
+    if (looks.empty())
+        looks.push_back(std::make_shared<TemplateResourcesData>());
+    const Ptr<Node> original = &Scene()->Item->GetNode();
+    const auto fish
+        = Utils::AddChildrenInLayoutGroup<FunReadFollowFishItem>(original->Parent(), original, int(options.size()));
+    for (size_t i = 0; i < fish.size(); ++i) {
+        fish[i]->Init(looks[RandomNumber(0, int(looks.size()) - 1)], options[i], this);
+        const Vec3 start = StartPoint->LocalPosition();
+        fish[i]->GetNode().SetLocalPosition({ start.x, start.y + ITEM_Y_GAP * float(i) });
+        fish[i]->EndPoint = EndPoint->LocalPosition().x;
+    }
+    return { fish.begin(), fish.end() };
+}
+
+Task<> FunCardReadFollowCtrlSea::Catch(Thing fish)
+{
+    constexpr float speed = 7; // in world units
+    PlayUISound("throwFishNet");
+    Tween::KillAll(fish->GetNode());
+    const Vec3 goal = fish->GetNode().WorldPosition();
+    TurnBy(Net, { 0, 0, 300 }, 3s);
+    co_await MoveWorldTo(Net, goal, Seconds((goal - Net->WorldPosition()).Length() / speed))
+        ->SetEase(Eases::InBack)
+        ->End(Ct());
+    PlayUISound("fishNetGotFish");
+    Net->SetShown(false);
+    FadeOut(*roleRootTs);
+    co_await FlyRightText(fish);
+}
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "data/GameData.h"
+
+// Match three, as lessons describe it.
+namespace QuillbayTemplate {
+
+struct BoomItemData : Record {
+    HAS_FIELDS
+    std::string ItemSpriteName, ItemBgSpriteName;
+    List<std::string> RightAudioList; // for a line of three, of four and so on
+
+    BoomItemData() = default;
+    explicit BoomItemData(const OptionData& option);
+};
+
+struct GameOverAssetData : Record {
+    HAS_FIELDS
+    std::string PanelBg, LeftPath, RightPath;
+};
+
+struct BoomMapData : Record {
+    HAS_FIELDS
+    std::string BgName, BgAudioName, StartAudioName, GameOverAudioName;
+    List<Shared<BoomItemData>> ItemDataList; // only what it may need; the tiles come from the question
+    float LimitedTime = 0; // of a round, in seconds
+    List<int> GetSourcesDataList; // points for a line of three, of four and so on
+    Shared<QuillbayTemplate::GameOverAssetData> GameOverAssetData
+        = std::make_shared<QuillbayTemplate::GameOverAssetData>();
+};
+
+struct DataGameEliminate : GameEventData {
+    HAS_FIELDS
+    QuillbayTemplate::BoomMapData BoomMapData;
+
+    void AfterRead() override { ReadJsonData(BoomMapData); }
+    List<std::string> GetBgList() const override { return { BgName }; }
+    List<std::string> GetSpriteNameList() const override;
+    List<std::string> GetAllAudioNameList() const override;
+};
+
+}

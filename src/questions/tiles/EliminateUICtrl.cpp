@@ -1,0 +1,116 @@
+#include "questions/tiles/EliminateUICtrl.h"
+
+#include "engine/graphics/Screen.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Text.h"
+#include "lesson/GameOverTipUI.h"
+#include "questions/games/GameLogicBase.h"
+#include "resources/KiteResManager.h"
+#include "screens/SoundManager.h"
+
+namespace QuillbayTemplate {
+
+FIELDS(EliminateUICtrl, GameSecondBaseUI, BoomGameController, ShowLastTime, ShowSourceText, StartGamePanel, colours)
+
+// Two options with the same picture would be one kind to the eye.
+void EliminateUICtrl::Build()
+{
+    settings = Settings<DataGameEliminate>();
+    kinds.clear();
+    List<TileLook> looks;
+    KiteResManager& resources = *KiteResManager::Instance();
+    for (const Shared<OptionData>& option : SimpleData->OptionDataList) {
+        const BoomItemData kind(*option);
+        TileLook look { resources.LoadSprite(this, kind.ItemSpriteName), {}, { 1, 1, 1, 1 }, option->Option };
+        const auto isSame = [&look](const TileLook& other) { return other.picture == look.picture; };
+        if (!look.picture || std::any_of(looks.begin(), looks.end(), isSame))
+            continue;
+        if (!kind.ItemBgSpriteName.empty())
+            look.background = resources.LoadSprite(this, kind.ItemBgSpriteName);
+        if (!look.background && !colours.empty())
+            look.colour = colours[looks.size() % colours.size()];
+        kinds.push_back(kind);
+        looks.push_back(look);
+    }
+    BoomGameController->Deal(looks);
+    StartGamePanel->SetShown(false);
+}
+
+// ---- A round
+
+Task<> EliminateUICtrl::PlayStartAudio()
+{
+    ShowLastTime->SetText("");
+    ShowScore();
+    PlayMusic(settings->BoomMapData.BgAudioName);
+    co_await GameStartAni();
+    BoomGameController->InitItemList();
+    IsCanCtrl = true;
+    co_await InitLimitedTime();
+}
+
+Task<> EliminateUICtrl::GameStartAni()
+{
+    SoundManager::Instance().PlayUISound("GameStartAudio");
+    const Ptr<Node> panel = StartGamePanel;
+    const float outside = (Screen::CanvasSize().x + panel->Width()) / 2;
+    panel->SetLocalPosition({ outside, panel->LocalPosition().y });
+    panel->SetShown(true);
+    co_await MoveXTo(panel, 0, 0.5s)->End(Ct());
+    co_await Delay(1s);
+    co_await MoveXTo(panel, -outside, 0.5s)->End(Ct());
+    panel->SetShown(false);
+}
+
+Task<> EliminateUICtrl::InitLimitedTime()
+{
+    const auto left = std::make_shared<float>(settings->BoomMapData.LimitedTime);
+    const auto show = [this, left](float time) { ShowLastTime->SetText(PrintFixed(*left = time, 1)); };
+    co_await Animate<float>(this, [left] { return *left; }, show, 0, Seconds(*left))->SetEase(Eases::Linear)->End(Ct());
+    co_await Until([board = BoomGameController] { return !board->isOperation; });
+    IsCanCtrl = false;
+    co_await BoomGameController->GameOverAni();
+    OpenTip();
+}
+
+void EliminateUICtrl::ShowScore() { ShowSourceText->SetText("分数：" + ToText(GameLogic->Score)); }
+
+void EliminateUICtrl::GetPlayBoomAudio(int index, int count)
+{
+    const size_t size = size_t(count - 3);
+    if (const List<int>& points = settings->BoomMapData.GetSourcesDataList; !points.empty())
+        GameLogic->AddScore(points[std::min(size, points.size() - 1)]);
+    ShowScore();
+    if (const List<std::string>& sounds = kinds[size_t(index)].RightAudioList; !sounds.empty())
+        SoundManager::Instance().PlayUISound(sounds[std::min(size, sounds.size() - 1)]);
+}
+
+// ---- Its end
+
+void EliminateUICtrl::OpenTip()
+{
+    const GameOverAssetData& pictures = *settings->BoomMapData.GameOverAssetData;
+    const auto panel = std::make_shared<OverPanel>();
+    panel->BgPanel = pictures.PanelBg;
+    panel->LeftPanel = pictures.LeftPath;
+    panel->RightPanel = pictures.RightPath;
+    panel->ScoreNum = ToText(GameLogic->Score);
+    panel->ComboNum = panel->RightNum = -1;
+    panel->GoNextAction = Bind(this, &EliminateUICtrl::GoOn);
+    OpenOverTip(panel);
+}
+
+// With the tiles as they lie.
+void EliminateUICtrl::RestartGame()
+{
+    GameLogic->Score = 0;
+    PlayStartAudio();
+}
+
+void EliminateUICtrl::GoOn()
+{
+    ThisQIsOver = true;
+    QuestionSuccess();
+}
+
+}

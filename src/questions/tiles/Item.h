@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/ui/Pointer.h"
+#include "questions/tiles/TileBoard.h"
+#include "screens/stack/ItemBase.h"
+
+namespace engine {
+class Image;
+class Sprite;
+class Text;
+}
+
+namespace QuillbayTemplate {
+
+class GameController;
+
+// What all tiles of a kind look like.
+struct TileLook {
+    Ptr<Sprite> picture, background; // the latter may be missing
+    Colour colour { 1, 1, 1, 1 };
+    std::string words;
+};
+
+// A tile of match three. It follows the finger towards its neighbours, and changes places with the one at which it is
+// let go.
+class Item final : public ItemBase, public TakesDrags {
+    HAS_FIELDS
+public:
+    Ptr<Node> Body; // grows under the finger, and vanishes
+    Ptr<Image> currentImg, BgImage;
+    Ptr<Node> Held; // a frame, while the finger has it
+    Ptr<Text> ShowMsg;
+
+    TileBoard::Cell cell;
+
+    void Show(const TileLook& look);
+    void Appear();
+    Task<> Exit();
+
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+
+private:
+    Ptr<GameController> Board() const;
+    static TileBoard::Cell Direction(Vec2 way); // to which neighbour it leads
+    void LetGo();
+
+    bool isHeld = false;
+};
+
+}

@@ -1,0 +1,303 @@
+#include "engine/motion/Figure.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "foundation/UIName.h"
+#include "lesson/LogicMng.h"
+#include "lesson/OptionCard.h"
+#include "lesson/SimpleBaseLogic.h"
+#include "lessons/Lesson.h"
+#include "pupil/WritingSkill.h"
+#include "questions/fun/EndlessBackdrop.h"
+#include "questions/fun/FunScene.h"
+#include "questions/fun/FunSingleWordCtrl.h"
+#include "questions/fun/FunSingleWordFishingCtrl.h"
+#include "questions/fun/FunWriteFollowPanel.h"
+#include "questions/fun/SingleSelectJumpUI.h"
+#include "questions/fun/SingleWordGophersPanel.h"
+#include "questions/fun/SingleWordGuideCtrl.h"
+#include "questions/writing/Trace.h"
+#include "questions/writing/WriteFollowUi.h"
+
+namespace QuillbayTemplate {
+namespace {
+
+class FunChoiceTest : public LessonTest {
+protected:
+    // A lesson of ours, with something else in it.
+    static std::string Changed(int lesson, const std::string& part = {}, const std::string& other = {})
+    {
+        const std::string text = Resources::ReadText(Format("Configs/Lesson{0}Config.txt", lesson)).value();
+        EXPECT_NE(text.find(part), text.npos) << part;
+        return part.empty() ? text : Replace(text, part, other);
+    }
+    template<class T>
+    Ptr<T> Open(const std::string& lesson)
+    {
+        Start(lesson);
+        EXPECT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+        return Top()->GetNowShowUI().As<T>();
+    }
+    Ptr<QwItemBase> Item(bool isRight) const
+    {
+        for (const Ptr<QwItemBase>& item : Top()->GetNowShowUI()->Get<FunScene>()->ItemList) {
+            if (item->OptionData->IsAnswer == isRight)
+                return item;
+        }
+        return nullptr;
+    }
+    static std::string Playing(const Ptr<FunGuideBase>& one) { return one->MainBody->Get<Figure>()->Current()->name; }
+    bool IsHeard(std::string_view name) const
+    {
+        const std::vector<std::string> sounds = LessonTest::Playing();
+        return std::find(sounds.begin(), sounds.end(), name) != sounds.end();
+    }
+    // The question that comes after this one.
+    bool GoesOn(const Ptr<QSimpleBaseUI>& page, Seconds atMost = 30s)
+    {
+        const Shared<DataSimple> question = page->SimpleData;
+        return PlayUntil([&] { return !page || page->SimpleData != question; }, atMost);
+    }
+    bool IsOver() const { return IsOpen(UIName::GameOverUI); }
+};
+
+TEST_F(FunChoiceTest, GophersComeUpAndTheRightOneIsHit)
+{
+    const Ptr<SingleWordGophersPanel> page = Open<SingleWordGophersPanel>(Changed(81));
+    const Ptr<FunGuideBase> hammer = page->Scene()->Guide(0);
+    const Ptr<QwItemBase> right = Item(true), wrong = Item(false);
+    EXPECT_EQ(right->GetNode().Scale().x, 0);
+    ASSERT_TRUE(PlayUntil([&] { return wrong->GetNode().Scale().x > 0 && right->GetNode().Scale().x > 0; }));
+    Play(0.5s);
+    Tap(*wrong->MainBody);
+    EXPECT_TRUE(hammer->GetNode().IsShown());
+    Tap(*right->MainBody);
+    EXPECT_FALSE(page->ThisQIsOver) << "the child is still told that it was wrong";
+    Picture("gophers-wrong");
+    ASSERT_TRUE(PlayUntil([page] { return page->IsCanCtrl; }, 2s));
+    EXPECT_FALSE(hammer->GetNode().IsShown());
+    Tap(*right->MainBody);
+    EXPECT_EQ(page->SimpleLogic->CalculateStarNum(), 2);
+    EXPECT_EQ(Playing(right), "hit");
+    Play(0.2s);
+    Picture("gophers-hit");
+    ASSERT_TRUE(GoesOn(page));
+    for (const Ptr<QwItemBase>& gopher : page->Scene()->ItemList)
+        EXPECT_EQ(gopher->GetNode().Scale().x, 0);
+}
+
+TEST_F(FunChoiceTest, GophersMayHaveATimeLimit)
+{
+    const Ptr<SingleWordGophersPanel> page
+        = Open<SingleWordGophersPanel>(Changed(81, "\"LimitedTime\": -1", "\"LimitedTime\": 6"));
+    ASSERT_TRUE(PlayUntil([page] { return page->CanChoose(); }));
+    Play(5.9s);
+    EXPECT_FALSE(page->ThisQIsOver);
+    Play(0.2s);
+    EXPECT_TRUE(page->ThisQIsOver);
+    EXPECT_TRUE(GoesOn(page, 1s)) << "without stars";
+    ASSERT_TRUE(PlayUntil([page] { return page->CanChoose(); }));
+    Answer(true);
+    EXPECT_TRUE(GoesOn(page));
+    ASSERT_TRUE(PlayUntil([page] { return page->CanChoose(); }));
+    Play(4s);
+    EXPECT_FALSE(page->ThisQIsOver) << "the time of the question before is over";
+}
+
+TEST_F(FunChoiceTest, TheRightWordComesToWhoWalksIn)
+{
+    const Ptr<FunSingleWordCtrl> page = Open<FunSingleWordCtrl>(Changed(82));
+    const Ptr<Node> guide = &page->GuideImage->GetNode(), sound = page->SoundBtn->GetNode().Parent();
+    EXPECT_EQ(sound->Scale().x, 0);
+    ASSERT_TRUE(PlayUntil([guide] { return guide->IsShown(); }));
+    EXPECT_NEAR(guide->RootPosition().x, page->StartPoint->RootPosition().x, 20);
+    Play(2.05s);
+    EXPECT_EQ(guide->RootPosition(), page->EndPoint->RootPosition());
+    EXPECT_EQ(Playing(page->GuideImage.As<FunGuideBase>()), "idle");
+    Play(0.4s);
+    EXPECT_EQ(sound->Scale().x, 1);
+    const List<Ptr<OptionCard>> cards = page->GetNode().AllBelow<OptionCard>();
+    ASSERT_EQ(cards.size(), 3u);
+    EXPECT_NE(cards[0]->GetNode().Parent(), cards[1]->GetNode().Parent());
+    Answer(false);
+    Answer(true); // while the wrong one still shakes
+    EXPECT_TRUE(page->ThisQIsOver);
+    ASSERT_TRUE(PlayUntil([this] { return IsOpen(UIName::StarPanel); }));
+    EXPECT_EQ(page->GuideImage->CtrlPoint->Children().size(), 1u);
+    Picture("word-given");
+    ASSERT_TRUE(GoesOn(page));
+    EXPECT_TRUE(page->GuideImage->CtrlPoint->Children().empty());
+}
+
+TEST_F(FunChoiceTest, FishSwimRoundUntilOneIsCaught)
+{
+    const Ptr<FunSingleWordFishingCtrl> page = Open<FunSingleWordFishingCtrl>(Changed(83));
+    ASSERT_TRUE(PlayUntil([&] { return Item(true)->GetNode().Scale().x > 0; }));
+    Play(0.1s);
+    const Ptr<Node> fish = &Item(true)->GetNode(), other = &Item(false)->GetNode();
+    const Vec3 start = fish->LocalPosition();
+    Play(4s);
+    EXPECT_NE(fish->LocalPosition(), start);
+    Picture("fishing");
+    Play(9.5s);
+    Answer(false);
+    Play(0.2s);
+    const Vec3 moving = other->LocalPosition();
+    Play(1s);
+    EXPECT_NE(other->LocalPosition(), moving);
+    Answer(true);
+    const Vec3 caught = fish->LocalPosition();
+    Play(1s);
+    EXPECT_EQ(fish->LocalPosition(), caught);
+    EXPECT_EQ(Playing(page->Scene()->Guide(0)), "right");
+    ASSERT_TRUE(GoesOn(page));
+
+    Play(1.1s);
+    const Ptr<FunSingleFishingItemCtrl> one = Item(true).As<FunSingleFishingItemCtrl>();
+    const Task<> trip = one->PlayMovePath({ { 0, 0 }, { 100, 0 } }, 0.5s, 0.1s);
+    Play(0.8s);
+    EXPECT_EQ(one->ParentPanel->Rotation().y, 180) << "it has turned round";
+    Play(0.5s);
+    EXPECT_TRUE(trip.IsDone());
+}
+
+TEST_F(FunChoiceTest, TheWorldMovesOnUnderTheJumper)
+{
+    const Ptr<SingleSelectJumpUI> page = Open<SingleSelectJumpUI>(Changed(84));
+    const Ptr<Node> frog = &page->Scene()->Guide(0)->GetNode(), stone = &page->Scene()->Decorations[0]->GetNode();
+    const Vec3 stand = frog->LocalPosition(), ground = stone->LocalPosition();
+    for (int i = 0; i < 3; ++i) {
+        const float before = page->world->at.x;
+        Answer(true);
+        const Ptr<QwItemBase> right = Item(true);
+        const Vec3 goal = right->GetNode().LocalPosition();
+        Play(0.4s);
+        EXPECT_FALSE(stone->IsShown());
+        Picture(Format("jump-{0}", i));
+        Play(0.5s);
+        EXPECT_EQ(stone->LocalPosition(), goal);
+        EXPECT_EQ(frog->LocalPosition(), goal + stand - ground);
+        ASSERT_TRUE(GoesOn(page));
+        Tap(*right->MainBody);
+        EXPECT_FALSE(page->ThisQIsOver) << "old words count no more";
+        ASSERT_TRUE(PlayUntil([&] { return frog->LocalPosition() == stand; }, 2s));
+        Frames(2);
+        EXPECT_EQ(stone->LocalPosition(), ground);
+        EXPECT_NEAR(page->world->at.x, before - (goal - ground).x, 0.1);
+        Play(1s);
+    }
+    Picture("jump-next");
+}
+
+TEST_F(FunChoiceTest, SomebodyTakesPartInTheWriting)
+{
+    const Ptr<FunWriteFollowPanel> page = Open<FunWriteFollowPanel>(Changed(85));
+    const Ptr<FunGuideBase> rabbit = page->GuideImage;
+    const auto write = [&](Handwriting hand) {
+        const Task<> stroke = WriteStroke(page->funWriteFollow, hand);
+        Play(0.3s);
+        EXPECT_EQ(Playing(rabbit), "watch");
+        Picture("stage-writing");
+        while (!stroke.IsDone())
+            Frames();
+    };
+    Play(1s);
+    EXPECT_EQ(page->funWriteFollow->SlipPointPfb->GetSprite()->name, "pinkDot");
+    write(Handwriting::Backwards);
+    EXPECT_EQ(Playing(rabbit), "idle");
+    write(Handwriting::Neat);
+    EXPECT_EQ(Playing(rabbit), "cheer");
+    write(Handwriting::Neat);
+    Play(0.5s);
+    EXPECT_FALSE(IsOpen(UIName::StarPanel)) << "first it rejoices";
+    ASSERT_TRUE(GoesOn(page));
+    EXPECT_TRUE(IsHeard("meadowMusic"));
+    EXPECT_FALSE(page->ThisQIsOver);
+    Answer(true);
+    ASSERT_TRUE(PlayUntil([this] { return IsOver(); }, 30s));
+    EXPECT_FALSE(IsHeard("meadowMusic"));
+}
+
+// Lessons are written by people, and figures get lost.
+TEST_F(FunChoiceTest, ThinDataDoNotHoldUpTheLesson)
+{
+    struct {
+        int lesson;
+        const char *part, *other, *complaint;
+    } const cases[] = {
+        { 81, "\"ResourcesType\": 1", "\"ResourcesType\": 9", nullptr }, // no hammer
+        { 81, "\"ResourcesType\": 2", "\"ResourcesType\": 9", "carriers for 0 of 3" },
+        { 81, "\"ResourcesType\": 6", "\"ResourcesType\": 9", "places for 0 of 3" },
+        { 81, "Games/gopher", "Games/lost", "lost" },
+        { 81, "\"SourceType\": 1", "\"SourceType\": 0", nullptr }, // figures for pictures
+        { 82, "\"ResourcesType\": 1", "\"ResourcesType\": 9", nullptr },
+        { 82, "\"ResourcesType\": 6", "\"ResourcesType\": 9", "places for 0 of 3" },
+        { 82, "\"idleAnimationList\"", "\"nothing\"", nullptr },
+        { 83, "\"ResourcesType\": 1", "\"ResourcesType\": 9", nullptr },
+        { 83, "\"idleAnimationList\"", "\"nothing\"", nullptr },
+        { 83, "\"AniName\"", "\"Lost\"", nullptr },
+        { 84, "\"ResourcesType\": 1", "\"ResourcesType\": 9", nullptr },
+        { 84, "\"ResourcesType\": 7", "\"ResourcesType\": 9", nullptr },
+        { 84, "\"ResourcesType\": 6", "\"ResourcesType\": 9", "places for 0 of 3" },
+        { 85, "\"ResourcesType\": 1", "\"ResourcesType\": 9", nullptr },
+        { 85, "\"ResourcesType\": 7", "\"ResourcesType\": 9", "笔迹资源图片不存在" },
+        { 85, R"("rightAnswerAnimationList")", "\"nothing\"", nullptr },
+        { 85, R"({"AniName": "watch")", R"({"AniName": "idle"}, {"AniName": "watch")", "只能配两个" },
+    };
+    for (const auto& thin : cases) {
+        SCOPED_TRACE(Format("{0}: {1}", thin.lesson, thin.part));
+        Start(Changed(thin.lesson, thin.part, thin.other));
+        Task<> answer;
+        ASSERT_TRUE(PlayUntil(
+            [&] {
+                if (answer.IsDone() && Pupil::Question())
+                    answer = pupil->Answer(true);
+                return IsOver();
+            },
+            120s));
+        EXPECT_TRUE(!thin.complaint || Logged(thin.complaint));
+        for (const char* other :
+            { "cannot be shown", "places for 0", "carriers for 0", "lost", "资源不是随包资源", "笔迹", "只能配两个" }) {
+            while (Logged(other))
+                continue;
+        }
+        OpenStage();
+    }
+}
+
+TEST_F(FunChoiceTest, WhoDoesNothingGoesOnWithoutStars)
+{
+    for (int lesson = 81; lesson <= 85; ++lesson) {
+        SCOPED_TRACE(lesson);
+        Start(Changed(lesson));
+        bool stars = false;
+        ASSERT_TRUE(PlayUntil(
+            [&] {
+                stars = stars || IsOpen(UIName::StarPanel);
+                return IsOver();
+            },
+            300s));
+        EXPECT_FALSE(stars);
+        OpenStage();
+    }
+}
+
+// Whatever is touched, and whenever the lesson goes on without it.
+TEST_F(FunChoiceTest, NothingIsLeftOfAGameThatIsInterrupted)
+{
+    std::vector<std::string> games;
+    for (int lesson = 81; lesson <= 85; ++lesson) {
+        const std::string text = Replace(Changed(lesson), "\"StartTsAudio\"", "\"later\"");
+        const size_t start = text.find('[') + 1;
+        games.insert(games.end(), 2, text.substr(start, text.rfind(']') - start));
+    }
+    Start(Format(R"({"WorkList": [{0}]})", Join(games, ",")));
+    Interrupt(int(games.size()));
+    ASSERT_TRUE(PlayUntil([this] { return IsOver(); }));
+    Play(3s);
+    EXPECT_FALSE(IsHeard("meadowMusic"));
+    EXPECT_EQ(At("ui/shown").Children().size(), 2u) << "the stage, and the end";
+}
+
+}
+}
