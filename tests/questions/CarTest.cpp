@@ -69,13 +69,11 @@ TEST_F(CarTest, ADriveFromStartToEnd)
 {
     StartWith({ Game("ab", R"("StarNum": 2, "ObstacleNum": 1)"), Game("c", "") });
     Play(2s);
-    Picture("car-loading");
     const Ptr<RacingcarPanelUI> car = Car();
     EXPECT_EQ(car->ShowProgressMsg->GetText(), "0/2");
     Tap(car->MoveRightBtn->GetNode());
     EXPECT_FALSE(car->RacingCarCtrl->IsRight) << "it has not set off";
     Play(3s);
-    Picture("car-start");
     SetOff();
     EXPECT_TRUE(car->RacingCarCtrl->IsRight);
     Drag(PixelOf(car->GetNode()), PixelOf(car->GetNode()) - Vec2(40, 0));
@@ -85,11 +83,7 @@ TEST_F(CarTest, ADriveFromStartToEnd)
 
     Answer("a");
     EXPECT_EQ(car->ShowProgressMsg->GetText(), "1/2");
-    Picture("car-answer");
-    Picture("car-answer-tablet", { 1440, 1080 });
     ASSERT_TRUE(PlayUntil([&] { return car->RacingCarCtrl->NowType() == CarNowType::TurnRoad; }, 15s));
-    Picture("car-fork");
-    Picture("car-fork-phone", { 2340, 1080 });
     Tap(car->MoveRightBtn->GetNode());
     EXPECT_FALSE(car->RacingCarCtrl->IsRight) << "nobody steers at a fork";
     ASSERT_TRUE(PlayUntil([&] { return car->ShowStarPanel->IsShown(); }));
@@ -97,7 +91,6 @@ TEST_F(CarTest, ADriveFromStartToEnd)
     Picture("car-stars-tablet", { 1440, 1080 });
     Answer("wrong");
     ASSERT_TRUE(PlayUntil([&] { return car->RacingCarCtrl->NowType() == CarNowType::MuddyRoad; }, 20s));
-    Picture("car-mud");
     ASSERT_TRUE(PlayUntil([this] { return TipIsOpen(); }, 60s));
     Play(1s);
     Picture("car-end");

@@ -64,16 +64,12 @@ TEST_F(RaceTest, TheBestRunnerWins)
     const Ptr<GameRunUI> race = Page();
     ASSERT_TRUE(race);
     Play(3s);
-    Picture("race-choose");
-    Picture("race-choose-tablet", { 1440, 1080 });
     Choose(0);
     ASSERT_TRUE(PlayUntil([&] { return race->MainUI->DownTime->GetNode().IsShown(); }));
     Play(0.5s);
-    Picture("race-count");
     int steps = 0;
     for (const char* answer : { "right", "wrong", "right" }) {
         Answer(answer);
-        Picture(Format("race-{0}", answer));
         steps += answer == std::string("right");
         const bool isSecond = answer == std::string("wrong");
         ASSERT_TRUE(PlayUntil([&] { return !Panel()->IsActive(); }));
@@ -85,12 +81,10 @@ TEST_F(RaceTest, TheBestRunnerWins)
     ASSERT_TRUE(PlayUntil([&] { return race->MainUI->caidai->IsShown(); }));
     Play(1.6s);
     Picture("race-finish");
-    Picture("race-finish-tablet", { 1440, 1080 });
     ASSERT_TRUE(PlayUntil([&] { return race->RunGameEndCtrl->IsActive(); }, 40s));
     Play(2s);
     Picture("race-podium");
     ASSERT_TRUE(PlayUntil([this] { return TipIsOpen(); }));
-    Picture("race-end");
     EXPECT_EQ(Top()->GetNode().GetBelow<Text>()->GetText(), "400");
 
     // Once more: the pupil chooses anew.

@@ -167,13 +167,13 @@ void RacingcarPanelUI::EnterRoad(Ptr<Runner_Chunk1> road)
     ShowProgressPanel->SetShown(!hasStars);
     if (road->RoadType == RoadKind::Fork)
         answer = Answer::Wanted;
-    else if (road->RoadType == RoadKind::End)
+    if (road->RoadType == RoadKind::End)
         GameOverPanel();
-    else if (road->RoadType != RoadKind::Ordinary || road->IsRewardRoad || answer != Answer::Wanted)
+    if (road->RoadType != RoadKind::Ordinary || road->IsRewardRoad || answer != Answer::Wanted)
         return;
-    else if (!IsPlayOver)
+    if (!IsPlayOver) {
         StartAnswerQuestion();
-    else if (!std::exchange(ShowEndRoad, true)) {
+    } else if (!std::exchange(ShowEndRoad, true)) {
         runnerSceneManager1->AddEnd();
         PlayUISound(GameResData->OverGame);
     }

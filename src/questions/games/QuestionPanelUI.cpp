@@ -18,7 +18,8 @@ Task<> QuestionPanelUI::QuestionPanelDown(CancelToken ct)
 {
     Node& panel = GetNode();
     panel.SetShown(true);
-    Utils::ResizeContent(&panel); // it is as high as what it shows
+    Utils::ResizeContent(&panel); // it is as large as what it shows
+    panel.SetScale(std::min(1.f, (panel.Parent()->Width() - 96) / panel.Width()));
     panel.SetAnchoredPosition({ panel.AnchoredPosition().x, panel.Height() });
     return Slide(behind, ct);
 }

@@ -71,7 +71,7 @@ void MainUI::SetUp(int id)
     for (int i = 0; i < 3; ++i) {
         const Ptr<Node> made = Runner->Clone(playerParent.Get());
         const Ptr<RunPlayer> runner = made->Get<RunPlayer>();
-        runner->Init(LookOfRunner(Data().ResourcesListData, i, i, RunnersAre::Racing), GameRunUi);
+        runner->Init(LookOfRunner(Data().ResourcesListData, i, i, RunnerStands::OnTrack), GameRunUi);
         runner->ID = i;
         made->SetLocalPosition({ 0, -100.f * float(i) });
         made->Child(0)->SetLocalPosition({ 90.f * float(1 - i), 0 });

@@ -6,7 +6,6 @@ namespace QuillbayTemplate {
 
 class CountIn;
 class GameLogicBase;
-class GameRunUI;
 class GameSecondBaseUI;
 class RaceQuestionUI;
 class RunBgMove;

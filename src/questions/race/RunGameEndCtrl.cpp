@@ -16,7 +16,7 @@ Task<> RunGameEndCtrl::Celebrate(Ptr<GameSecondBaseUI> screen, Shared<GameRunDat
         PodiumPanel->SetSprite(KiteResManager::Instance()->LoadSprite(screen, over.PodiumImgName, PodiumPanel));
     for (size_t i = 0; i < ItemPosList.size() && i < sortIndexList.size(); ++i) {
         const int id = sortIndexList[i];
-        ItemPosList[i]->Init(LookOfRunner(over.ResourcesListData, id, id, RunnersAre::OnPodium), screen);
+        ItemPosList[i]->Init(LookOfRunner(over.ResourcesListData, id, id, RunnerStands::OnPodium), screen);
         if (i)
             ItemPosList[i]->PlayErrorAni();
         else
@@ -28,6 +28,7 @@ Task<> RunGameEndCtrl::Celebrate(Ptr<GameSecondBaseUI> screen, Shared<GameRunDat
     pencaidai->GetNode().SetShown(true);
     pencaidai->Init(over.CaiDaiSpine, screen);
     co_await pencaidai->PlayStartAni();
+    pencaidai->GetNode().SetShown(false);
 }
 
 }

@@ -17,7 +17,7 @@ static SpineAniLists Once(const char* animation, int times)
 }
 
 Shared<TemplateResourcesData> LookOfRunner(
-    const List<Shared<TemplateResourcesData>>& described, int place, int id, RunnersAre doing)
+    const List<Shared<TemplateResourcesData>>& described, int place, int id, RunnerStands where)
 {
     if (size_t(place) < described.size())
         return described[place];
@@ -26,10 +26,10 @@ Shared<TemplateResourcesData> LookOfRunner(
     const auto look = std::make_shared<TemplateResourcesData>();
     look->ResourcePath = figures[id % std::size(figures)];
     look->SourceType = QuillbayConstant::SourceType::Spine;
-    const bool isRacing = doing == RunnersAre::Racing;
+    const bool isRacing = where == RunnerStands::OnTrack;
     look->idleAnimationList = Once(isRacing ? "run" : "idle", always);
     look->rightAnswerAnimationList
-        = isRacing ? Once("run", always) : Once("cheer", doing == RunnersAre::OnPodium ? always : 2);
+        = isRacing ? Once("run", always) : Once("cheer", where == RunnerStands::OnPodium ? always : 2);
     look->errorAnswerAnimationList = isRacing ? Once("stumble", 1) : Once("idle", always);
     look->overAnimationList = Once("cheer", 3);
     look->endAnimationList = Once("cheer", 1);

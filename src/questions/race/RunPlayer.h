@@ -4,9 +4,9 @@
 namespace QuillbayTemplate {
 
 // The runners of a race, by their numbers: as the settings describe them, else three that the player brings along.
-NAMED_ENUM(RunnersAre, ToChoose, Racing, OnPodium)
+enum class RunnerStands { AtChoice, OnTrack, OnPodium };
 Shared<TemplateResourcesData> LookOfRunner(
-    const List<Shared<TemplateResourcesData>>& described, int place, int id, RunnersAre doing);
+    const List<Shared<TemplateResourcesData>>& described, int place, int id, RunnerStands where);
 
 // One of them on the track. It runs on the spot while the track goes by, and moves only against the others.
 class RunPlayer final : public GameFigure {
