@@ -214,7 +214,7 @@ BENCHMARK_FIGURE(TheLongestFrameOfALesson);
 
 // Frames while the pupil reads aloud, with a microphone and without one. All else is the same.
 const Process::Task reading("reading", [] {
-    LessonData::instance().AppParams.serialNumber = 31;
+    LessonData::instance().AppParams.serialNumber = 41;
     StartLesson();
     PlayUntilTheFirstQuestion();
     const auto screen = UIBaseManager::Instance()->Stack().back().As<ReadFollowBase>();
