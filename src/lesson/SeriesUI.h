@@ -17,9 +17,6 @@ class SeriesUI : public QuestionBaseUI {
 public:
     Ptr<Node> ShowPanelRectTransform; // how far pages slide; none: as far as the screen is wide
 
-    Ptr<QSimpleBaseUI> CurrentUi() const { return _currentUi; }
-    Ptr<QSimpleBaseUI> NextUi() const { return _nextUi; } // the one that slides in
-
     using QuestionBaseUI::InitUI;
     void InitUI(Shared<QuillbayTemplate::DataBase> series) override;
     Task<> OnStart() override;
@@ -40,7 +37,7 @@ private:
     Task<> OwnAni(); // the next page takes the place of the current one
     float PageWidth() const;
 
-    Ptr<QSimpleBaseUI> _currentUi, _nextUi;
+    Ptr<QSimpleBaseUI> _currentUi, _nextUi; // the next one slides in
     Shared<QuillbayTemplate::DataBase> entry;
     std::string bgName;
 };

@@ -15,18 +15,18 @@ FIELDS(LineGroupItem, ItemBase, LeftItem, RightItem)
 FIELDS(AnswerView, ItemBase, Groups, GroupItem, Lines, LineItem)
 FIELDS(ShowQuestionInformationUI, ItemBase, ShowQuestion, Given, Right, ErrorSign)
 
-static void ShowText(Ptr<Text> node, const std::string& text)
+void ShowWords(Ptr<Text> text, const std::string& words)
 {
-    if (!node)
+    if (!text)
         return;
-    node->GetNode().SetShown(!text.empty());
-    node->SetText(text);
+    text->GetNode().SetShown(!words.empty());
+    text->SetText(words);
 }
 
 void EvaResultClassIficationItem::Init(const OptionData& option)
 {
     const bool isPicture = !option.PicName.empty();
-    ShowText(ShowMsg, isPicture ? "" : option.Option);
+    ShowWords(ShowMsg, isPicture ? "" : option.Option);
     iconImage->GetNode().SetShown(isPicture);
     if (isPicture)
         iconImage->SetSprite(KiteResManager::Instance()->LoadCourseSprite(Screen(), option.PicName, iconImage));
@@ -34,7 +34,7 @@ void EvaResultClassIficationItem::Init(const OptionData& option)
 
 void ClassificationGroupItem::InitGroup(const std::string& title, const List<Shared<OptionData>>& options)
 {
-    ShowText(ShowTitle, title);
+    ShowWords(ShowTitle, title);
     const auto items
         = Utils::AddChildrenInLayoutGroup<EvaResultClassIficationItem>(ItemParent, Item, int(options.size()));
     for (size_t i = 0; i < options.size(); ++i)
@@ -44,7 +44,7 @@ void ClassificationGroupItem::InitGroup(const std::string& title, const List<Sha
 void LineItem::Init(const std::string& showMsg, int showType)
 {
     const bool isPicture = showMsg.find("https://") != std::string::npos, isWide = showType != 0;
-    ShowText(ShowTextNode, isPicture ? "" : showMsg);
+    ShowWords(ShowTextNode, isPicture ? "" : showMsg);
     if (!isPicture)
         ShowTextNode->GetNode().Get<SizeFitter>()->most = { isWide ? 568.f : 73.f, 73 };
     ShowIconParent->SetShown(isPicture);
@@ -92,7 +92,7 @@ static List<Shared<OptionData>> Options(
 void ShowQuestionInformationUI::Show(const QuestionsResultData& result)
 {
     const Shared<DataSimple> question = result.Data ? result.Data->GetSimpleData(-1) : nullptr;
-    ShowText(ShowQuestion, question ? question->Question : "");
+    ShowWords(ShowQuestion, question ? question->Question : "");
     const QuestionsAnswerInformationData& all = result.QuestionInformation;
     Given->Show(all.ClassificationSelectOtion,
         Options(all.SingleSelectOption, all.PicSortSelectOption, all.ReadingSingleSelectOption),

@@ -10,6 +10,8 @@ class Text;
 // An answer, given or right, as the result of an evaluation shows it.
 namespace QuillbayTemplate {
 
+void ShowWords(Ptr<Text> text, const std::string& words); // hidden when there are none
+
 class EvaResultClassIficationItem : public ItemBase {
     HAS_FIELDS
 public:

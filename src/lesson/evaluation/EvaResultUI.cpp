@@ -43,12 +43,6 @@ void EvaResultUI::WhenDisabled()
         resources->UnUseAllAssetByBaseUI(this);
 }
 
-static void ShowText(Ptr<Text> node, const std::string& text)
-{
-    node->GetNode().SetShown(!text.empty());
-    node->SetText(text);
-}
-
 void EvaResultUI::ShowResult()
 {
     using QuillbayConstant::EvaluationType;
@@ -61,16 +55,16 @@ void EvaResultUI::ShowResult()
     ShowErrorMsg->SetText(ToText(wrong));
 
     const EvaluationResult none, &result = ResultData ? *ResultData : none;
-    ShowText(Title, result.resultName);
-    ShowText(Info, result.resultText);
+    ShowWords(Title, result.resultName);
+    ShowWords(Info, result.resultText);
     const auto kind = EvaluationType(evaluation.EvaRemoteData.evaluationType);
     const bool isGrading = kind == EvaluationType::EvaluationGrading && !result.courseName.empty();
     const bool isHsk = kind == EvaluationType::EvaluationHSk;
     GradingPanel->SetShown(isGrading);
     HSKPanel->SetShown(isHsk);
     OtherPanel->SetShown(!isGrading && !isHsk);
-    ShowText(ShowCorseStage, result.courseName);
-    ShowText(ShowMsg, Format("{0} %", questions.empty() ? 0 : 100 * right / int(questions.size())));
+    ShowWords(ShowCorseStage, result.courseName);
+    ShowWords(ShowMsg, Format("{0} %", questions.empty() ? 0 : 100 * right / int(questions.size())));
 }
 
 // The first one that went wrong is open.

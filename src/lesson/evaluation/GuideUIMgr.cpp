@@ -10,7 +10,7 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(GuideUIMgr, UIWindowFst, StartEvaBtn, ShowMsg, MainPanel, Bg)
+FIELDS(GuideUIMgr, UIWindowFst, StartEvaBtn, ShowMsg, Bg)
 
 Ptr<GuideUIMgr> GuideUIMgr::Instance;
 
@@ -24,7 +24,6 @@ void GuideUIMgr::InitUI()
 void GuideUIMgr::Init(Shared<QuillbayTemplate::GuidePageConfig> guidePageConfig)
 {
     GuidePageConfig = guidePageConfig;
-    SetUIActive(true);
     StartEvaBtn->click.RemoveAll();
     StartEvaBtn->click.Add(Bind(this, &GuideUIMgr::ClickStartEvaBtn));
     if (const std::string& picture = GuidePageConfig->bgImgUrl; !picture.empty()) {

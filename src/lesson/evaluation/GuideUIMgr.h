@@ -18,7 +18,6 @@ public:
 
     Ptr<Button> StartEvaBtn;
     Ptr<Text> ShowMsg;
-    Ptr<Node> MainPanel;
     Ptr<Image> Bg;
     Shared<QuillbayTemplate::GuidePageConfig> GuidePageConfig;
     std::string PlaySoundCode;
@@ -26,9 +25,7 @@ public:
     using UIWindowFst::InitUI;
     void InitUI() override;
     void Init(Shared<QuillbayTemplate::GuidePageConfig> guidePageConfig);
-    void SetUIActive(bool isActive) { MainPanel->SetShown(isActive); }
     void ClickStartEvaBtn();
-    void UnLoadThisUI() { GetNode().Destroy(); }
     void WhenDisabled() override;
 };
 
