@@ -44,7 +44,7 @@ Ptr<SpineAniPlayCtrl> Utils::CreateResObj(Ptr<BaseUI> baseUI, Ptr<Node> guideAva
 }
 
 static Task<> PlayAll(Ptr<SpineAniPlayCtrl> player, Ptr<Node> transform, SpineAniList aniDataList, float delayTime,
-    Action overAction, Vec3 dir, float duration, Ptr<BaseUI> parentBaseUi)
+    Action overAction, Vec3 dir, float duration, Ptr<BaseUI> parentBaseUi, CancelToken replaced = {})
 {
     if (!transform || aniDataList.empty()) {
         overAction();
@@ -57,19 +57,21 @@ static Task<> PlayAll(Ptr<SpineAniPlayCtrl> player, Ptr<Node> transform, SpineAn
     for (const Shared<SpineAniData>& ani : aniDataList) {
         if (isOver())
             co_return;
+        if (replaced.IsCancelled())
+            player = nullptr;
         if (ani->PathData)
             co_await Utils::DoPlayAniAndPath(player, transform, ani, dir, duration, parentBaseUi);
         else if (player && !ani->AniName.empty())
             co_await player->PlayOneAni(ani);
     }
-    if (!isOver())
+    if (!isOver() && !replaced.IsCancelled())
         overAction();
 }
 
 void Utils::PlayAniAndPath(Ptr<SpineAniPlayCtrl> player, Ptr<Node> transform, SpineAniList aniDataList, float delayTime,
-    Action overAction, Vec3 dir, Ptr<BaseUI> parentBaseUi)
+    Action overAction, Vec3 dir, Ptr<BaseUI> parentBaseUi, CancelToken replaced)
 {
-    PlayAll(player, transform, std::move(aniDataList), delayTime, std::move(overAction), dir, 0, parentBaseUi);
+    PlayAll(player, transform, std::move(aniDataList), delayTime, std::move(overAction), dir, 0, parentBaseUi, replaced);
 }
 void Utils::PlayAniAndPath(Ptr<SpineAniPlayCtrl> player, Ptr<Node> transform, SpineAniList aniDataList, float delayTime,
     Action overAction, float duration, Ptr<BaseUI> parentBaseUi)

@@ -39,9 +39,13 @@ Task<> FunGuideBase::PlayAniList(SpineAniList aniDatas, float front)
 {
     if (!IsUseSpine)
         co_return;
+    if (!aniDatas.empty()) {
+        current.Cancel();
+        current = CancelSource();
+    }
     const auto isOver = std::make_shared<bool>(false);
     Utils::PlayAniAndPath(SpineAniPlayCtrl, &GetNode(), std::move(aniDatas), 0, On(this, [isOver] { *isOver = true; }),
-        { front, 0, 0 }, BaseUI);
+        { front, 0, 0 }, BaseUI, current.Token());
     co_await engine::Until([isOver] { return *isOver; }, BaseUI->Ct());
 }
 

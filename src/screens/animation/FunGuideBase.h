@@ -49,6 +49,7 @@ public:
 
 private:
     Callback<void(Ptr<FunGuideBase>)> playStartAniCall;
+    CancelSource current; // of the list that plays
 };
 
 // One animation of a list, for those who play them one by one; nothing where there is none.
