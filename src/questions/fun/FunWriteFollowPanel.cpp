@@ -109,9 +109,9 @@ void FunWriteFollowPanel::WriteEnd(Shared<WriteFollowParams> end)
 
 Task<> FunWriteFollowPanel::PlayEndAnima()
 {
+    funWriteFollow->IsCanWrite = false; // nothing comes between
     if (GuideImage->ResData)
         co_await GuideImage->PlayOverAni();
-    funWriteFollow->IsCanWrite = false;
     QuestionSuccess();
 }
 
