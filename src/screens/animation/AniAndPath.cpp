@@ -71,7 +71,8 @@ static Task<> PlayAll(Ptr<SpineAniPlayCtrl> player, Ptr<Node> transform, SpineAn
 void Utils::PlayAniAndPath(Ptr<SpineAniPlayCtrl> player, Ptr<Node> transform, SpineAniList aniDataList, float delayTime,
     Action overAction, Vec3 dir, Ptr<BaseUI> parentBaseUi, CancelToken replaced)
 {
-    PlayAll(player, transform, std::move(aniDataList), delayTime, std::move(overAction), dir, 0, parentBaseUi, replaced);
+    PlayAll(
+        player, transform, std::move(aniDataList), delayTime, std::move(overAction), dir, 0, parentBaseUi, replaced);
 }
 void Utils::PlayAniAndPath(Ptr<SpineAniPlayCtrl> player, Ptr<Node> transform, SpineAniList aniDataList, float delayTime,
     Action overAction, float duration, Ptr<BaseUI> parentBaseUi)
