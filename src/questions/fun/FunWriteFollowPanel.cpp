@@ -15,7 +15,7 @@ FIELDS(FunWriteFollowPanel, QFunSecondBaseUI, GuideImage, funWriteFollow)
 
 void FunWriteFollowPanel::Build()
 {
-    if (FunLogic()->GetQuestionType() == QuillbayConstant::FunNowType::Start) {
+    if (IsFirst()) {
         QuillDebug::Log("写字 ———— 生成西瓜");
         const QuestionLogicBase::Resource character = FunLogic()->GetMainBodyData();
         GuideImage->GetNode().SetShown(bool(character));
@@ -45,7 +45,7 @@ void FunWriteFollowPanel::RegisterEventMessage()
 
 Task<> FunWriteFollowPanel::PlayStartAudio()
 {
-    if (FunLogic()->GetQuestionType() == QuillbayConstant::FunNowType::Start)
+    if (IsFirst())
         PlayMusic();
     QFunSecondBaseUI::PlayStartAudio();
     Touched();
