@@ -26,6 +26,7 @@ void FunWriteFollowPanel::Build()
     funWriteFollow->IsFun = true;
     funWriteFollow->funUI.CollectionPos = On(this, [this](Vec3) { Touched(); });
     funWriteFollow->InitUI(SimpleData, WholeLogic);
+    funWriteFollow->IsCanWrite = false; // until the page before has gone: that one's paper is heard here, too
     const List<QuestionLogicBase::Resource> decorations = FunLogic()->GetDecorationDataList();
     if (decorations.empty())
         QuillDebug::LogError("笔迹资源图片不存在");
@@ -45,6 +46,7 @@ void FunWriteFollowPanel::RegisterEventMessage()
 
 Task<> FunWriteFollowPanel::PlayStartAudio()
 {
+    funWriteFollow->IsCanWrite = true;
     if (IsFirst())
         PlayMusic();
     QFunSecondBaseUI::PlayStartAudio();
@@ -74,6 +76,8 @@ Task<> FunWriteFollowPanel::PlayIdle(int index)
 // case.
 Task<> FunWriteFollowPanel::PlayStageAni(Shared<WriteFollowParams> stroke)
 {
+    if (!funWriteFollow->IsCanWrite)
+        co_return;
     if (!stroke) {
         QuillDebug::LogError("事件数据错误");
         co_return;
@@ -101,6 +105,8 @@ Task<> FunWriteFollowPanel::PlayStageAni(Shared<WriteFollowParams> stroke)
 
 void FunWriteFollowPanel::WriteEnd(Shared<WriteFollowParams> end)
 {
+    if (!funWriteFollow->IsCanWrite)
+        return;
     ThisQIsOver = true;
     IsCanCtrl = false;
     if (end)
@@ -109,7 +115,8 @@ void FunWriteFollowPanel::WriteEnd(Shared<WriteFollowParams> end)
 
 Task<> FunWriteFollowPanel::PlayEndAnima()
 {
-    funWriteFollow->IsCanWrite = false; // nothing comes between
+    if (!std::exchange(funWriteFollow->IsCanWrite, false)) // nothing comes between
+        co_return;
     if (GuideImage->ResData)
         co_await GuideImage->PlayOverAni();
     QuestionSuccess();
