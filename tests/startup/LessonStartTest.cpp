@@ -52,7 +52,7 @@ TEST_F(LessonStartTest, PlaysTheFirstLessonAgainAndAgainAndKeepsNothing)
 
 TEST_F(LessonStartTest, ALaunchChoosesTheLessonAndTheQuestion)
 {
-    Load(R"({"questionNum":4,"envType":1})");
+    Load(R"({"serialNumber":31,"questionNum":4,"envType":1})");
     ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
     EXPECT_EQ(Pupil::Question()->SimpleData->ConfigAnswer, "dog");
     const Ptr<Camera> camera = QuillbayStart::Instance()->MainCamera2D;
