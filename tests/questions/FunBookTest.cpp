@@ -1,11 +1,14 @@
 #include "FunStoryTest.h"
+#include "engine/core/Json.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "foundation/UIName.h"
+#include "foundation/events/QuillEventName.h"
 #include "lesson/SimpleBaseLogic.h"
 #include "pupil/WritingSkill.h"
+#include "questions/fun/FunDrawImageUI.h"
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunPicBookUI.h"
 #include "questions/fun/FunScene.h"
@@ -14,6 +17,7 @@
 #include "questions/fun/FunWriteFollowPanel.h"
 #include "questions/fun/QwItemBase.h"
 #include "questions/fun/SingleBuildBridgeUI.h"
+#include "questions/writing/WriteFollowUi.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -165,6 +169,26 @@ TEST_F(FunBookTest, WhoWritesIsNotHeldUp)
     ASSERT_TRUE(PlayUntil([&] { return page->ThisQIsOver; }, 40s)) << "who does nothing is helped";
     const Task<> late = WriteStroke(page->funWriteFollow, Handwriting::Neat);
     EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }, 10s));
+}
+
+// The teacher goes on in the moment in which a question ends.
+TEST_F(FunBookTest, TheNextQuestionHearsNothingOfTheOneBefore)
+{
+    Begin({ Activity(drawing, "", { { { "大" }, "" } }) });
+    Tap(Page<FunDrawImageUI>()->ScreenShutBtn->GetNode());
+    LogicMng::Instance()->StartNextQuestion();
+    ASSERT_TRUE(PlayUntil([this] { return IsAfter() || IsOpen(UIName::StarPanel); }));
+    EXPECT_TRUE(IsAfter());
+
+    Json lesson = *ParseJson(Resources::ReadText("Configs/Lesson85Config.txt").value(), "the lesson");
+    Json& entries = lesson["WorkList"];
+    entries.push_back(Json(entries[0]));
+    OpenStage();
+    Start(lesson.dump());
+    Page<FunWriteFollowPanel>();
+    LogicMng::Instance()->StartNextQuestion();
+    Send(QuillEventName::AllEndAni, std::make_shared<WriteFollowParams>(1));
+    EXPECT_TRUE(Page<FunWriteFollowPanel>()) << "it is not over yet";
 }
 
 // With few data, lost figures, or nobody there: each comes to its end.
