@@ -54,8 +54,10 @@ Task<> FunWriteFollowPanel::PlayStartAudio()
     PlayUISound(EventData().StartTsAudio);
     if (!GuideImage->ResData)
         co_return;
+    const int before = stages;
     co_await GuideImage->PlayStartAni();
-    PlayIdle(0);
+    if (before == stages) // else it may be full of joy already
+        PlayIdle(0);
 }
 
 // ---- Who takes part

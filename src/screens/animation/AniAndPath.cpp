@@ -44,7 +44,7 @@ Ptr<SpineAniPlayCtrl> Utils::CreateResObj(Ptr<BaseUI> baseUI, Ptr<Node> guideAva
 }
 
 static Task<> PlayAll(Ptr<SpineAniPlayCtrl> player, Ptr<Node> transform, SpineAniList aniDataList, float delayTime,
-    Action overAction, Vec3 dir, float duration, Ptr<BaseUI> parentBaseUi, CancelToken replaced = {})
+    Action overAction, Vec3 dir, float duration, Ptr<BaseUI> parentBaseUi)
 {
     if (!transform || aniDataList.empty()) {
         overAction();
@@ -57,22 +57,24 @@ static Task<> PlayAll(Ptr<SpineAniPlayCtrl> player, Ptr<Node> transform, SpineAn
     for (const Shared<SpineAniData>& ani : aniDataList) {
         if (isOver())
             co_return;
-        if (replaced.IsCancelled())
-            player = nullptr;
-        if (ani->PathData)
-            co_await Utils::DoPlayAniAndPath(player, transform, ani, dir, duration, parentBaseUi);
-        else if (player && !ani->AniName.empty())
+        if (ani->PathData) {
+            Task<> way = Utils::DoPlayAniAndPath(player, transform, ani, dir, duration, parentBaseUi);
+            const CancelToken play = player ? player->Ct() : CancelToken();
+            co_await way;
+            if (play.IsCancelled()) // another animation has begun: the rest of the way leaves it alone
+                player = nullptr;
+        } else if (player && !ani->AniName.empty()) {
             co_await player->PlayOneAni(ani);
+        }
     }
-    if (!isOver() && !replaced.IsCancelled())
+    if (!isOver())
         overAction();
 }
 
 void Utils::PlayAniAndPath(Ptr<SpineAniPlayCtrl> player, Ptr<Node> transform, SpineAniList aniDataList, float delayTime,
-    Action overAction, Vec3 dir, Ptr<BaseUI> parentBaseUi, CancelToken replaced)
+    Action overAction, Vec3 dir, Ptr<BaseUI> parentBaseUi)
 {
-    PlayAll(
-        player, transform, std::move(aniDataList), delayTime, std::move(overAction), dir, 0, parentBaseUi, replaced);
+    PlayAll(player, transform, std::move(aniDataList), delayTime, std::move(overAction), dir, 0, parentBaseUi);
 }
 void Utils::PlayAniAndPath(Ptr<SpineAniPlayCtrl> player, Ptr<Node> transform, SpineAniList aniDataList, float delayTime,
     Action overAction, float duration, Ptr<BaseUI> parentBaseUi)

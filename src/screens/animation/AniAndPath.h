@@ -15,10 +15,9 @@ namespace Utils {
 Ptr<SpineAniPlayCtrl> CreateResObj(Ptr<BaseUI> baseUI, Ptr<Node> guideAvator, const TemplateResourcesData& data);
 
 // One animation after the other; those with a path also move the node, looking along the way with the axis dir. The
-// over action is not run when the screen has closed meanwhile. Once the list has been replaced by another one, it only
-// goes the rest of its way.
+// over action is not run when the screen has closed meanwhile.
 void PlayAniAndPath(Ptr<SpineAniPlayCtrl> spineAniPlayCtrl, Ptr<Node> transform, SpineAniList aniDataList,
-    float delayTime, Action overAction, Vec3 dir, Ptr<BaseUI> parentBaseUi, CancelToken replaced = {});
+    float delayTime, Action overAction, Vec3 dir, Ptr<BaseUI> parentBaseUi);
 // The same, with a time for each movement in place of the paths' own.
 void PlayAniAndPath(Ptr<SpineAniPlayCtrl> spineAniPlayCtrl, Ptr<Node> transform, SpineAniList aniDataList,
     float delayTime, Action overAction, float duration, Ptr<BaseUI> parentBaseUi);

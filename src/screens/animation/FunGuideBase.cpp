@@ -37,15 +37,12 @@ bool FunGuideBase::CanBeSeen() const
 
 Task<> FunGuideBase::PlayAniList(SpineAniList aniDatas, float front)
 {
+    ++lists;
     if (!IsUseSpine)
         co_return;
-    if (!aniDatas.empty()) {
-        current.Cancel();
-        current = CancelSource();
-    }
     const auto isOver = std::make_shared<bool>(false);
     Utils::PlayAniAndPath(SpineAniPlayCtrl, &GetNode(), std::move(aniDatas), 0, On(this, [isOver] { *isOver = true; }),
-        { front, 0, 0 }, BaseUI, current.Token());
+        { front, 0, 0 }, BaseUI);
     co_await engine::Until([isOver] { return *isOver; }, BaseUI->Ct());
 }
 
@@ -57,10 +54,12 @@ Task<> FunGuideBase::PlayStartAni()
     playStartAniCall(this);
 }
 
-Task<> FunGuideBase::PlayMoveInAni()
+Task<> FunGuideBase::ThenIdle(Task<> play)
 {
-    co_await PlayStartAni();
-    PlayIdleAni();
+    const int number = lists;
+    co_await play;
+    if (number == lists)
+        PlayIdleAni();
 }
 
 void FunGuideBase::Carry(Ptr<Text> text, const std::string& bone, Keep keep)
