@@ -74,7 +74,7 @@ void MainUI::SetUp(int id)
         runner->Init(LookOfRunner(Data().ResourcesListData, i, i, RunnerStands::OnTrack), GameRunUi);
         runner->ID = i;
         made->SetLocalPosition({ 0, -100.f * float(i) });
-        made->Child(0)->SetLocalPosition({ 90.f * float(1 - i), 0 });
+        made->Child(0)->SetLocalPosition({ 150.f * float(1 - i), 0 });
         _runPlayersList.push_back(runner);
         if (i != id)
             randomPlayer.push_back(runner);
@@ -105,7 +105,7 @@ void MainUI::EveryFrame()
     way += PaoDaospeed * time;
     for (const Ptr<RunBgMove>& strip : strips)
         strip->Show(way);
-    for (const auto& [node, place] : { std::pair(Qipaoxian, 100.f), { caidai, ribbonPlace } }) {
+    for (const auto& [node, place] : { std::pair(Qipaoxian, 130.f), { caidai, ribbonPlace } }) {
         const float x = place - way;
         node->SetLocalPosition({ x, node->LocalPosition().y });
         node->SetShown(std::abs(x) < 1600);
@@ -240,7 +240,7 @@ Task<> MainUI::Finish()
     const float goal = ribbonPlace - way;
     std::vector<Task<>> sprints;
     for (const Ptr<RunPlayer>& runner : _runPlayersList)
-        sprints.push_back(Sprint(runner, runner == successPlayer ? goal + 200 : goal));
+        sprints.push_back(Sprint(runner, runner == successPlayer ? goal + 200 : goal - 100)); // it is seen to lead
     co_await engine::Until([this] { return ribbonPlace - way <= successPlayer->Place() + 60; }, Ct());
     ribbon->PlayIdleAni(); // torn
     for (Task<>& sprint : sprints)
