@@ -3,10 +3,12 @@
 #include "data/GameDataContainer.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
+#include "engine/ui/Image.h"
 #include "lesson/OptionCard.h"
 #include "questions/fun/CountIn.h"
 #include "questions/games/GameLogicBase.h"
 #include "questions/games/GameSecondBaseUI.h"
+#include "questions/games/QuestionPanelUI.h"
 #include "questions/games/RaceQuestionUI.h"
 #include "questions/games/RunBgMove.h"
 #include "questions/race/RunReadFollowUI.h"
@@ -71,7 +73,7 @@ void MainUI::SetUp(int id)
     for (int i = 0; i < 3; ++i) {
         const Ptr<Node> made = Runner->Clone(playerParent.Get());
         const Ptr<RunPlayer> runner = made->Get<RunPlayer>();
-        runner->Init(LookOfRunner(Data().ResourcesListData, i, i, RunnerStands::OnTrack), GameRunUi);
+        InitRunner(*runner, Data().ResourcesListData, i, i, RunnerStands::OnTrack, GameRunUi);
         runner->ID = i;
         made->SetLocalPosition({ 0, -100.f * float(i) });
         made->Child(0)->SetLocalPosition({ 150.f * float(1 - i), 0 });
@@ -93,7 +95,12 @@ void MainUI::SetUp(int id)
     ribbon->PlayStartAni();
     runSingleUI->GetNode().SetShown(false);
     runReadFollowUI->GetNode().SetShown(false);
-    runSingleUI->SetFrames(Data().optionsBG, Data().optionsRightBG, Data().optionsErrorBG);
+    runSingleUI->pictures
+        = { Data().optionsBG, Data().optionsRightBG, Data().optionsErrorBG, Data().optionsRight, Data().optionsError };
+    GameRunUi->Dress(Arrows->Get<Image>(), Data().arrowImgName);
+    GameRunUi->Dress(Qipaoxian->Get<Image>(), Data().qipaoxianName);
+    for (const Ptr<QuestionPanelUI>& panel : { runSingleUI->QuestionPanel, runReadFollowUI->QuestionPanel })
+        GameRunUi->Dress(panel->Get<Image>(), Data().WoodlmgHeadName);
 }
 
 // The track, the line and the ribbon are all where the same way has taken them, whatever the frame rate.
