@@ -247,7 +247,7 @@ Task<> MainUI::Finish()
     const float goal = ribbonPlace - way;
     std::vector<Task<>> sprints;
     for (const Ptr<RunPlayer>& runner : _runPlayersList)
-        sprints.push_back(Sprint(runner, runner == successPlayer ? goal + 200 : goal - 100)); // it is seen to lead
+        sprints.push_back(Sprint(runner, runner == successPlayer ? goal + 200 : goal - 200)); // it is seen to lead
     co_await engine::Until([this] { return ribbonPlace - way <= successPlayer->Place() + 60; }, Ct());
     ribbon->PlayIdleAni(); // torn
     for (Task<>& sprint : sprints)
@@ -264,6 +264,7 @@ Task<> MainUI::Sprint(Ptr<RunPlayer> runner, float x)
     co_await runner->RunTo(x, 300, Ct());
     if (!rankingList.Contains(runner->ID))
         rankingList.push_back(runner->ID);
+    co_await engine::Until([this] { return PaoDaospeed <= 0; }, Ct()); // nobody stands while the ground still moves
     if (runner == successPlayer)
         GameRunUi->PlayUISound(Data().CheersAudioName);
     co_await (runner == successPlayer ? runner->PlayOverAni() : runner->PlayEndAni());
