@@ -105,7 +105,8 @@ TEST_F(RaceTest, TheBestRunnerWins)
 
 TEST_F(RaceTest, WhatIsMissingLooksAsEver)
 {
-    StartWith({ Replace(Replace(Game(1), R"("Question":)", R"("QuestionImage": "none", "Question":)"),
+    StartWith({ Replace(
+        Replace(Game(1), R"("Question":)", R"("QuestionSound": "none", "QuestionImage": "none", "Question":)"),
         R"("QuestionList":)", R"("GameEventData": {"GameRunData": {"paodaoBG": "no/track", "MainRunData": {
             "ResourcesListData": [{"ResourcePath": "no/runner", "SourceType": 1}]}}}, "QuestionList":)") });
     Choose(0);
@@ -113,8 +114,8 @@ TEST_F(RaceTest, WhatIsMissingLooksAsEver)
     for (const Ptr<RunPlayer>& runner : Runners())
         EXPECT_TRUE(runner->CanBeSeen()) << runner->ID;
     EXPECT_TRUE(Page()->PaoDao->GetNode().Child(0)->Get<Image>()->GetSprite());
-    EXPECT_TRUE(Panel()->ShowTsMsg->IsActive()) << "the text in place of the picture";
-    while (Logged("no")) { } // each of them
+    EXPECT_TRUE(Panel()->ShowTsMsg->IsActive()) << "the text in place of sound and picture";
+    while (Logged("no") || Logged("audio")) { } // each of them
 }
 
 // What may not be recorded counts as a mistake, whatever is read as right.

@@ -14,6 +14,7 @@
 #include "questions/games/QuestionPanelUI.h"
 #include "resources/KiteResManager.h"
 #include "screens/Random.h"
+#include "screens/SoundManager.h"
 
 namespace QuillbayTemplate {
 
@@ -84,7 +85,8 @@ void RaceQuestionUI::Build()
 
 void RaceQuestionUI::ShowQuestion()
 {
-    const bool isHeard = !SimpleData->QuestionSound.empty();
+    const std::string& sound = SimpleData->QuestionSound;
+    const bool isHeard = !sound.empty() && SoundManager::Instance().GetCourseSoundLength(sound) > 0;
     const Ptr<Sprite> picture = isHeard
         ? nullptr
         : KiteResManager::Instance()->LoadCourseSprite(this, SimpleData->QuestionImage, ImageQuestion);
