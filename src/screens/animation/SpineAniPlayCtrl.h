@@ -15,6 +15,8 @@ class SpineAniPlayCtrl : public Component {
 public:
     using Completion = Callback<void(Shared<FigureEntry>)>;
 
+    std::weak_ptr<void> lastList; // of several that play at once: it has the figure as long as it lives
+
     Ptr<Figure> SkeletonAni();
     const CancelToken& Ct() const { return Cts.Token(); }
     void CheckTaskIsWait(); // ends the waits of all plays so far
