@@ -35,7 +35,7 @@ void WordImageItem::SetImgAndText(Ptr<BaseUI> baseUi, const OptionData& option, 
         return Icon->SetSprite(KiteResManager::Instance()->LoadCourseSprite(baseUi, option.PicName, Icon));
     Word->SetText(option.Option);
     if (fontSize > 0)
-        Word->SetFontSize(fontSize);
+        Word->SetMaxSize(fontSize);
 }
 
 // ---- The wheel

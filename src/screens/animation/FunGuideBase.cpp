@@ -62,8 +62,10 @@ Task<> FunGuideBase::PlayMoveInAni()
 void FunGuideBase::Carry(Ptr<Text> text, const std::string& bone, Keep keep)
 {
     Node& load = text->GetNode();
-    if (ResData->FontSize > 0)
+    if (ResData->FontSize > 0) {
         text->SetFontSize(ResData->FontSize);
+        text->SetMaxSize(ResData->FontSize); // of one that is made to fit
+    }
     load.SetParent(MainBody.Get());
     load.ResetPlace();
     load.SetLocalPosition(ResData->GetFontPos());
