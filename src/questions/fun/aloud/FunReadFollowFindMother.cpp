@@ -13,8 +13,10 @@ void FunReadFollowFindMother::Build()
     FunSecondReadFollowBase::Build();
     const size_t children = FunLogic()->GetCarrierDataList().size();
     Scene()->ShowItems(this, *FunLogic(), {}, children);
-    for (const Ptr<QwItemBase>& child : Scene()->ItemList)
+    for (const Ptr<QwItemBase>& child : Scene()->ItemList) {
+        child->GetNode().SetLocalPosition(child->ResData->GetPos()); // points are for other games
         child->PlayIdleAni();
+    }
     Scene()->BuildGuides(this, *FunLogic());
     SetNormal();
     OpenSound(false);
