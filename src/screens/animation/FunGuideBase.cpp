@@ -56,7 +56,8 @@ Task<> FunGuideBase::PlayStartAni()
 Task<> FunGuideBase::PlayMoveInAni()
 {
     co_await PlayStartAni();
-    PlayIdleAni();
+    if (!SpineAniPlayCtrl || SpineAniPlayCtrl->lastList.expired()) // else it does something else already
+        PlayIdleAni();
 }
 
 void FunGuideBase::Carry(Ptr<Text> text, const std::string& bone, Keep keep)
