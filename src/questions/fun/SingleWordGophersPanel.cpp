@@ -88,7 +88,7 @@ Task<> SingleWordGophersPanel::StartLimitedTime()
         co_return;
     End();
     SimpleLogic->ReportData();
-    co_await PlayExit();
+    co_await SeeOut(PlayExit());
     QuestionSuccess();
 }
 
