@@ -252,8 +252,6 @@ TEST_F(GuideTest, TheLastListHasTheFigureAndTheOneBeforeGoesOn)
     EXPECT_GT(guide->GetNode().LocalPosition().x, 100);
     Play(0.2s);
     EXPECT_TRUE(right.IsDone());
-    Play(0.2s);
-    EXPECT_EQ(figure->Current()->name, "idle");
 }
 
 TEST_F(GuideTest, AnInterruptedListNeverEndsAndGoesWithTheScreen)

@@ -1,6 +1,8 @@
 #pragma once
 #include "lesson/QSimpleBaseUI.h"
 
+#include <set>
+
 namespace QuillbayTemplate {
 
 class FunLogicBase;
@@ -28,7 +30,9 @@ public:
     // Waits for what is shown; not for ever, whatever the records say, and also if it fails.
     Task<> SeeOut(Task<> show);
 
+    // What is heard of a page ends with it.
     Task<> PlayAudio(std::string source) override;
+    Task<> PlayUISound(std::string source) override;
     void WhenDisabled() override;
 
 protected:
@@ -38,6 +42,7 @@ protected:
 private:
     Ptr<SoundManager> sounds;
     std::string soundCode;
+    std::set<std::string> uiSounds; // played so far
     bool hasMusic = false;
     double lastTouch = 0;
 };

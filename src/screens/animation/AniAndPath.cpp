@@ -43,7 +43,6 @@ Ptr<SpineAniPlayCtrl> Utils::CreateResObj(Ptr<BaseUI> baseUI, Ptr<Node> guideAva
     return player;
 }
 
-// Of several lists for one figure the last has it until it is over; those before it only go their ways meanwhile.
 static Task<> PlayAll(Ptr<SpineAniPlayCtrl> player, Ptr<Node> transform, SpineAniList aniDataList, float delayTime,
     Action overAction, Vec3 dir, float duration, Ptr<BaseUI> parentBaseUi)
 {
@@ -53,21 +52,18 @@ static Task<> PlayAll(Ptr<SpineAniPlayCtrl> player, Ptr<Node> transform, SpineAn
     }
     const CancelToken ct = parentBaseUi->Ct();
     const auto isOver = [&] { return !transform || ct.IsCancelled(); };
-    const auto mark = std::make_shared<bool>();
-    if (player)
-        player->lastList = mark;
-    const auto hasFigure = [&] { return player && (player->lastList.expired() || player->lastList.lock() == mark); };
     if (delayTime != 0)
         co_await Delay(std::chrono::milliseconds(int(delayTime * 1000)), ct);
     for (const Shared<SpineAniData>& ani : aniDataList) {
         if (isOver())
             co_return;
         if (ani->PathData) {
-            co_await Utils::DoPlayAniAndPath(
-                hasFigure() ? player : nullptr, transform, ani, dir, duration, parentBaseUi);
+            Task<> way = Utils::DoPlayAniAndPath(player, transform, ani, dir, duration, parentBaseUi);
+            const CancelToken play = player ? player->Ct() : CancelToken();
+            co_await way;
+            if (play.IsCancelled()) // another animation has begun: the rest of the way leaves it alone
+                player = nullptr;
         } else if (player && !ani->AniName.empty()) {
-            if (!hasFigure())
-                co_await Until(hasFigure, ct);
             co_await player->PlayOneAni(ani);
         }
     }

@@ -37,6 +37,7 @@ bool FunGuideBase::CanBeSeen() const
 
 Task<> FunGuideBase::PlayAniList(SpineAniList aniDatas, float front)
 {
+    ++lists;
     if (!IsUseSpine)
         co_return;
     const auto isOver = std::make_shared<bool>(false);
@@ -53,10 +54,11 @@ Task<> FunGuideBase::PlayStartAni()
     playStartAniCall(this);
 }
 
-Task<> FunGuideBase::PlayMoveInAni()
+Task<> FunGuideBase::ThenIdle(Task<> play)
 {
-    co_await PlayStartAni();
-    if (!SpineAniPlayCtrl || SpineAniPlayCtrl->lastList.expired()) // else it does something else already
+    const int number = lists;
+    co_await play;
+    if (number == lists)
         PlayIdleAni();
 }
 

@@ -15,8 +15,6 @@ class SpineAniPlayCtrl : public Component {
 public:
     using Completion = Callback<void(Shared<FigureEntry>)>;
 
-    std::weak_ptr<void> lastList; // of several that play at once: it has the figure as long as it lives
-
     Ptr<Figure> SkeletonAni();
     const CancelToken& Ct() const { return Cts.Token(); }
     void CheckTaskIsWait(); // ends the waits of all plays so far
@@ -39,6 +37,7 @@ public:
     float GetAniTime(const std::string& name); // in seconds, at the figure's present speed
     float GetAniListTime(const SpineAniList& records); // at its usual one
 
+    void StopSound(); // of what plays now
     void WhenDestroyed() override;
 
 private:
