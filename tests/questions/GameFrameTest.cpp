@@ -112,7 +112,7 @@ TEST_F(GameFrameTest, AGameIsPlayedOnItsOwnScreenAndAsAPage)
 {
     for (const char* screen : { "BubbleUI", "GameUI/GameUIContainer" }) {
         OpenStage();
-        StartWith({ Game(screen, "ab"), Game(screen, "c") });
+        StartWith({ Game(screen, "ab"), Game(screen, "c", R"("GameOverUIName": "BubbleUI")") }); // that is no end
         ASSERT_TRUE(PlayUntil([] { return UIBaseManager::Instance()->Stack().size() == 1; }));
         Play(2s);
         EXPECT_FALSE(Pupil::Question()) << "it loads";

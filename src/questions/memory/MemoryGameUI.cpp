@@ -12,7 +12,6 @@ FIELDS(MemoryGameUI, GameSecondBaseUI, CardsView, Card, endSpineGame)
 
 void MemoryGameUI::Build()
 {
-    StopMusic();
     settings = Settings<CardGameEventData>();
     curLogic = LogicMng::Instance()->FindLogic(LogicName()).As<CradGameLogic>();
     curLogic->Init();
