@@ -99,6 +99,8 @@ TEST_F(MemoryGameTest, PairsAreFoundAndOthersShutAgain)
         Play(1.2s);
         Picture("memory-" + name + "-shut");
         EXPECT_EQ(page->FaceCards.size(), kind == Cards ? 0u : 2u) << "barrels are knocked away";
+        for (const Ptr<CardSpintImg>& card : All(page))
+            EXPECT_FALSE(card->Word->GetNode().IsVisible());
         Pair("c", "c");
         Play(1.5s);
         Picture("memory-" + name + "-paired");

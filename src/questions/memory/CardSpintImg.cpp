@@ -26,6 +26,7 @@ void CardSpintImg::InitCard(Shared<OptionData> option, const CardData& settings,
     else
         Word->SetImgAndText(baseUI, *optionData, settings.MountType == MountType::Picture);
     GameFigure::Carry(&Word->GetNode(), Seen::Always);
+    Word->GetNode().SetShown(false); // not every figure would hide it
     if (Item) {
         Item->Init(settings.Find(QuillbayConstant::TemplateResType::Carrier), baseUI);
         Item->GetNode().SetShown(false);
@@ -45,6 +46,7 @@ bool CardSpintImg::BelongsTo(const CardSpintImg& other) const
 Task<> CardSpintImg::SetFanPai()
 {
     isFrontImg = isPlayAdudio = true;
+    Word->GetNode().SetShown(true);
     const double start = Clock::Time();
     Task<> opening = Open();
     if (!speaksAtOnce)
@@ -80,6 +82,7 @@ Task<> CardSpintImg::SetRecover()
     isFrontImg = false;
     SoundManager::Instance().PlayQuestionSound(turnSoundName);
     co_await PlayErrorAni();
+    Word->GetNode().SetShown(false);
 }
 
 Task<> CardSpintImg::SetSuccess()
