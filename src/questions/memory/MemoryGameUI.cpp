@@ -56,15 +56,17 @@ Task<> MemoryGameUI::CardOnClick(Ptr<CardSpintImg> card)
         co_return;
     CardsView->SetOn(false);
     Touched();
-    if (card->isFrontImg)
-        co_return co_await card->SayAgain();
-    FaceCards.push_back(card);
-    const bool isSecond = FaceCards.size() == 2;
-    isCanPlayerClick = !isSecond;
-    co_await card->SetFanPai();
-    if (isSecond)
-        co_await JugdeTwoCards();
-    else if (isCanPlayerClick)
+    if (card->isFrontImg) {
+        co_await card->SayAgain();
+    } else {
+        FaceCards.push_back(card);
+        const bool isSecond = FaceCards.size() == 2;
+        isCanPlayerClick = !isSecond;
+        co_await card->SetFanPai();
+        if (isSecond)
+            co_return co_await JugdeTwoCards();
+    }
+    if (isCanPlayerClick)
         Opened();
 }
 
