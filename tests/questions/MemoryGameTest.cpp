@@ -178,7 +178,8 @@ TEST_F(MemoryGameTest, BarrelsStayWhereTheyCanBeTapped)
 TEST_F(MemoryGameTest, OddGamesArePlayedAsFarAsTheyGo)
 {
     framesPerSecond = 25;
-    StartWith({ Game(Cards, { "" }), Game(Barrels, { "", "" }), Game(Barrels, { "", "a", "", "bb" }),
+    StartWith({ Game(Cards, { "" }), Game(Barrels, { "", "" }),
+        Replace(Game(Barrels, { "", "a", "", "bb" }), "GameBareelContainerLogic", "GameModeLogic"),
         Game(Cards, { "a" }), Game(Cards, { "aaaaaa" }) });
     for (int games = 0; games < 3; ++games) {
         Answer(true);

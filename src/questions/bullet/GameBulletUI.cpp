@@ -37,7 +37,7 @@ void GameBulletUI::Build()
 {
     curData = Settings<BulletData>();
     curLogic = LogicMng::Instance()->FindLogic("GameBulletUILogic").As<GameBulletUILogic>();
-    curLogic->Init();
+    curLogic->Begin(SimpleData);
 
     List<Shared<OptionData>> words = SimpleData->OptionDataList;
     std::erase_if(words, [](const Shared<OptionData>& option) { return option->Option.empty(); });

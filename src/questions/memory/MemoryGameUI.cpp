@@ -14,7 +14,7 @@ void MemoryGameUI::Build()
 {
     settings = Settings<CardGameEventData>();
     curLogic = LogicMng::Instance()->FindLogic(LogicName()).As<CradGameLogic>();
-    curLogic->Init();
+    curLogic->Begin(SimpleData);
     curLogic->Score = 0;
     endSpineGame->Init(CardData().EndLook(), this);
 }
