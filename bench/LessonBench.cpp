@@ -36,8 +36,11 @@
 namespace QuillbayTemplate {
 namespace {
 
-void StartLesson(PlayerScenes::Scene scene = PlayerScenes::PackagedLesson)
+constexpr int simpleQuestions = 31, readingAloud = 41; // lessons
+
+void StartLesson(int number, PlayerScenes::Scene scene = PlayerScenes::PackagedLesson)
 {
+    LessonData::instance().AppParams.serialNumber = number;
     Log::ToTerminal(false);
     Clock::StepByHand(true);
     Window::Open("lesson", false);
@@ -66,7 +69,7 @@ void PlayUntilTheFirstQuestion()
 const std::filesystem::path filesOfTheStart = std::filesystem::temp_directory_path() / "courseware-start-files";
 
 const Process::Task start("first-question", [] {
-    StartLesson();
+    StartLesson(1);
     PlayUntilTheFirstQuestion();
     Loop::RunFrame(1.0 / 20); // it is seen
     Window::Capture({ 0, 0, 1, 1 });
@@ -139,7 +142,7 @@ const Process::Task stored("stored-question", [] {
     Folders::Set(place + "/data", place + "/cache", place + "/courseware");
     Scenes::Create("host")->Add<AppResponse>()->RecesiveAppMsg(ContentServer::launch);
     Window::drawsFrames = false; // while the server answers
-    StartLesson(PlayerScenes::SdkLesson);
+    StartLesson(700, PlayerScenes::SdkLesson);
     PlayUntilTheFirstQuestion();
     Window::drawsFrames = true;
     Loop::RunFrame(1.0 / 20);
@@ -165,7 +168,7 @@ const std::filesystem::path result = std::filesystem::temp_directory_path() / "c
 
 // Plays four questions of different kinds on the real clock.
 const Process::Task smoothness("smoothness", [] {
-    StartLesson();
+    StartLesson(simpleQuestions);
     Clock::StepByHand(false);
     LessonData::instance().AppParams.questionNum = 2;
     const Own<Pupil> pupil = Make<Pupil>();
@@ -214,8 +217,7 @@ BENCHMARK_FIGURE(TheLongestFrameOfALesson);
 
 // Frames while the pupil reads aloud, with a microphone and without one. All else is the same.
 const Process::Task reading("reading", [] {
-    LessonData::instance().AppParams.serialNumber = 41;
-    StartLesson();
+    StartLesson(readingAloud);
     PlayUntilTheFirstQuestion();
     const auto screen = UIBaseManager::Instance()->Stack().back().As<ReadFollowBase>();
     const auto isQuiet = [&] { return screen->IsCanTouchAudioOrMic && !SoundManager::Instance().HasUseAudio(); };
@@ -263,7 +265,7 @@ std::string Left()
 }
 
 const Process::Task hundredPlays("hundred-plays", [] {
-    StartLesson();
+    StartLesson(simpleQuestions);
     Window::drawsFrames = false;
     const Own<Pupil> pupil = Make<Pupil>();
     const auto isOver = [] {

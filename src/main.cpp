@@ -23,6 +23,7 @@ static void Start(std::optional<std::string> launchParameters)
         return;
     Clock::StepByHand(true);
     Loop::SetDisplayRate(20); // enough for pictures
+    Window::drawsFrames = false;
     recital = Make<Recital>();
     recital->Play();
 }

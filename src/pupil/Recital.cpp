@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/graphics/Window.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Pointer.h"
 #include "foundation/UIName.h"
 #include "foundation/events/KiteEventName.h"
 #include "lesson/QSimpleBaseUI.h"
@@ -16,6 +17,8 @@ namespace QuillbayTemplate {
 
 static void Say(const std::string& line) { std::cout << line << std::endl; }
 
+static std::string Pictures() { return Files::Folder(Folders::App()) + "/pictures"; }
+
 static bool IsOpen(const std::string& uiName)
 {
     const Ptr<UIBaseManager> screens = UIBaseManager::Instance();
@@ -24,19 +27,30 @@ static bool IsOpen(const std::string& uiName)
 
 Recital::Recital()
 {
-    KiteEventManager::Instance().RegisterEventMessage(KiteEventName::OpenCommonUI, Bind(this, &Recital::CountStars));
+    KiteEventManager::Instance().RegisterEventMessage(KiteEventName::OpenCommonUI, Bind(this, &Recital::OnOpened));
 }
 
-void Recital::CountStars(EventParams opened)
+void Recital::OnOpened(EventParams opened)
 {
     if (const auto panel = opened.As<OpenStarUIParams>())
-        stars = panel->Num;
+        TellStars(panel->Num);
+}
+
+Task<> Recital::TellStars(int number)
+{
+    co_await Delay(0.9s); // all are there, and none has begun to fade
+    std::string earned;
+    for (int i = 0; i < number; ++i)
+        earned += "★";
+    Say(Format("   {0} {1}", earned, co_await TakePicture(ToText(questions) + "-stars")));
+    starsCame = true;
 }
 
 Task<> Recital::Play()
 {
     constexpr double patience = 60;
     Say("There is no display, so a pupil plays the lesson.");
+    Files::Delete(Pictures()); // of another lesson
     while (!cameToItsEnd) {
         const double end = Clock::Time() + patience;
         const auto isStuck = [end] { return IsOpen(UIName::AlertDialog) || Clock::Time() > end; };
@@ -66,36 +80,39 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
 {
     const int number = ++questions, mistakes = number % 4 ? 0 : number / 4;
     Say(Format("\n{0}. {1}", number, question->SimpleData->Question));
+    const Task<> seen = LookAt(question, ToText(number));
     co_await Delay(1s);
-    Say("   " + co_await TakePicture(ToText(number)));
-    stars = 0;
+    starsCame = false;
     const Ptr<SimpleBaseLogic> logic = question->SimpleLogic;
     const Shared<DataSimple> record = question->SimpleData;
+    const auto isOver = [question] { return !question || question->ThisQIsOver; };
     for (int answers = 0; Pupil::Question() == question; ++answers) { // else it was good enough
         co_await pupil->Answer(answers == mistakes);
         if (const std::string answer = logic ? logic->GetReportCommitContent() : ""; !answer.empty())
-            Say(Format("   {0}: {1}", answer, !question || question->ThisQIsOver ? "right" : "wrong"));
+            Say(Format("   {0}: {1}", answer, answers == mistakes && isOver() ? "right" : "wrong"));
         if (answers == mistakes) // the stars come, sometimes at once
             break;
         co_await Delay(1s);
-        co_await Until([question] { return !question || question->ThisQIsOver || Pupil::Question() == question; });
+        co_await Until([=] { return isOver() || Pupil::Question() == question; });
     }
     const auto isPast = [question, record] { return !question || question->SimpleData != record; }; // a page stays
-    co_await Until([this, isPast] { return stars || isPast() || Pupil::WayOn(); });
-    if (!stars) // it was only looked at
-        co_return;
-    co_await Delay(0.9s); // all are there, and none has begun to fade
-    std::string earned;
-    for (int i = 0; i < stars; ++i)
-        earned += "★";
-    Say(Format("   {0} {1}", earned, co_await TakePicture(ToText(number) + "-stars")));
+    co_await Until([&] { return seen.IsDone() && (starsCame || isPast() || Pupil::WayOn()); });
+}
+
+// By the time a finger comes down, all that it can touch is there. Some questions want to be heard or read aloud only.
+Task<> Recital::LookAt(Ptr<QSimpleBaseUI> question, std::string name)
+{
+    constexpr double patience = 5;
+    const double end = Clock::Time() + patience;
+    co_await Until([=] { return Pointer::IsDown() || Clock::Time() > end || !question || question->ThisQIsOver; });
+    Say("   " + co_await TakePicture(name));
 }
 
 Task<std::string> Recital::TakePicture(std::string name)
 {
-    const std::string file = Format("{0}/pictures/{1}.png", Files::Folder(Folders::App()), name);
+    const std::string file = Format("{0}/{1}.png", Pictures(), name);
     co_await EndOfFrame();
-    const bool saved = Files::CreateFolder(Files::Folder(file)) && SavePng(Window::Capture(), file);
+    const bool saved = Files::CreateFolder(Pictures()) && SavePng(Window::Capture(), file);
     co_return saved ? file : "no picture";
 }
 

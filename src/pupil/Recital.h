@@ -15,12 +15,14 @@ public:
 
 private:
     Task<> PlayQuestion(Ptr<QSimpleBaseUI> question);
+    Task<> LookAt(Ptr<QSimpleBaseUI> question, std::string name);
     Task<std::string> TakePicture(std::string name); // its file
-    void CountStars(EventParams opened);
+    void OnOpened(EventParams screen);
+    Task<> TellStars(int number);
 
     Own<Pupil> pupil = Make<Pupil>();
-    int questions = 0, pages = 0, stars = 0;
-    bool cameToItsEnd = false;
+    int questions = 0, pages = 0;
+    bool starsCame = false, cameToItsEnd = false;
 };
 
 }

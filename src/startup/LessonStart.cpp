@@ -9,6 +9,7 @@
 #include "resources/LangManager.h"
 #include "screens/stack/UIBaseManager.h"
 #include "server/ServerUrlManager.h"
+#include "startup/CommonToolUI.h"
 #include "startup/PackagedConfig.h"
 
 namespace QuillbayTemplate {
@@ -70,6 +71,7 @@ Task<> LessonStart::Init()
     LogicMng::Install(Make<PackagedLesson>());
     DataReportManager::Instance().Init();
     co_await QuillbayStart::Init();
+    CommonToolUI::Instance()->InitUI();
     co_await NextFrame(); // the screens' manager is ready
     LogicMng::Instance()->StartLesson();
 }

@@ -56,17 +56,10 @@ void LessonTest::OpenStage()
         <Node name="shown" anchors="fill"/><Node name="hidden" anchors="fill"/></Node>)");
 }
 
-static std::string FirstLesson()
-{
-    constexpr size_t simpleOnes = 10;
-    Json lesson = *ParseJson(*Resources::ReadText("Configs/Lesson1Config.txt"), "the first lesson");
-    lesson["WorkList"].erase(lesson["WorkList"].begin() + simpleOnes, lesson["WorkList"].end());
-    return lesson.dump();
-}
-
 void LessonTest::Start(std::string_view lesson)
 {
-    WriteFile("Configs/JsonDataConfig.txt", lesson.empty() ? FirstLesson() : lesson);
+    WriteFile(
+        "Configs/JsonDataConfig.txt", lesson.empty() ? *Resources::ReadText("Configs/Lesson31Config.txt") : lesson);
     LogicMng::Install(Make<LogicMainMng>());
     LogicMng::Instance()->Init();
     UIBaseManager::Instance()->Init();

@@ -15,7 +15,7 @@ protected:
     ~LessonTest() override;
 
     void OpenStage(); // a new screen
-    void Start(std::string_view lesson = {}); // its text; none: how the one begins that comes with the player
+    void Start(std::string_view lesson = {}); // its text; none: ten simple questions
     void ReportTo(TestServer& server); // the answers, as in a homework
 
     bool PlayUntil(const std::function<bool()>& condition, Seconds atMost = 20s);

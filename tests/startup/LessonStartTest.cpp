@@ -1,11 +1,15 @@
 #include "startup/LessonStart.h"
+#include "TestHost.h"
 #include "app/AppResponse.h"
 #include "bundles/AssetBundleLoader.h"
 #include "foundation/UIName.h"
 #include "foundation/events/KiteEventName.h"
 #include "launch/LessonData.h"
+#include "lesson/LogicMng.h"
 #include "lesson/QSimpleBaseUI.h"
 #include "lessons/Lesson.h"
+#include "startup/CommonToolUI.h"
+#include "startup/SDKManager.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -52,7 +56,7 @@ TEST_F(LessonStartTest, PlaysTheFirstLessonAgainAndAgainAndKeepsNothing)
 
 TEST_F(LessonStartTest, ALaunchChoosesTheLessonAndTheQuestion)
 {
-    Load(R"({"questionNum":4,"envType":1})");
+    Load(R"({"serialNumber":31,"questionNum":4,"envType":1})");
     ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
     EXPECT_EQ(Pupil::Question()->SimpleData->ConfigAnswer, "dog");
     const Ptr<Camera> camera = QuillbayStart::Instance()->MainCamera2D;
@@ -81,6 +85,23 @@ TEST_F(LessonStartTest, APackagedEvaluationGoesItsOwnWay)
         << "the easier way";
     Answer(true);
     EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::EvaResultUI); }));
+}
+
+TEST_F(LessonStartTest, HasRoomForNoticesAndAWayOut)
+{
+    TestHost host;
+    host.Answer("HasRecordPermission", "false");
+    PlayerScenes::SetList();
+    Scenes::Create("host")->Add<AppResponse>()->RecesiveAppMsg(R"({"serialNumber":41,"envType":1})");
+    Scenes::Load(PlayerScenes::PackagedLesson);
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+    pupil->Answer(true); // aloud
+    const Ptr<CommonToolUI> tools = CommonToolUI::Instance();
+    EXPECT_TRUE(PlayUntil([tools] { return tools->ToastTemp->IsVisible(); })) << "nobody would hear it";
+    Play(3.1s);
+    Tap(tools->Btn_back->GetNode());
+    EXPECT_EQ(host.asked.back().operation, "CallAndroidUnload");
+    EXPECT_FALSE(LogicMng::Instance());
 }
 
 TEST_F(LessonStartTest, TellsWhenTheAppGoesToTheBackground)

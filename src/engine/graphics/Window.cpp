@@ -238,6 +238,8 @@ Pixels Window::Capture(Rect pixels)
     int width = 0, height = 0;
     if (!renderer || SDL_GetRendererOutputSize(renderer, &width, &height) != 0)
         return {};
+    if (!drawsFrames && !drawn)
+        Draw();
     if (pixels == Rect())
         pixels = { 0, 0, float(width), float(height) };
     const SDL_Rect area { int(pixels.x), height - int(pixels.Top()), int(pixels.width), int(pixels.height) };

@@ -12,7 +12,7 @@
 namespace QuillbayTemplate {
 namespace {
 
-class FirstLessonTest : public LessonTest {
+class SimpleLessonTest : public LessonTest {
 protected:
     // Answers the question on stage, wrongly as often as told before it is right; then its word, and the stars.
     std::string PlayQuestion(int wrongAnswers = 0)
@@ -35,7 +35,7 @@ protected:
     bool IsOver() const { return IsOpen(UIName::GameOverUI); }
 };
 
-TEST_F(FirstLessonTest, AllRight)
+TEST_F(SimpleLessonTest, AllRight)
 {
     Start();
     std::vector<std::string> played;
@@ -45,7 +45,7 @@ TEST_F(FirstLessonTest, AllRight)
     EXPECT_TRUE(PlayUntil([this] { return IsOver(); }));
 }
 
-TEST_F(FirstLessonTest, SomeWrong)
+TEST_F(SimpleLessonTest, SomeWrong)
 {
     Start();
     Answer(false);
@@ -65,7 +65,7 @@ TEST_F(FirstLessonTest, SomeWrong)
 }
 
 // Taps all over the screen, all the time: each question still comes once, and ends once.
-TEST_F(FirstLessonTest, Impatient)
+TEST_F(SimpleLessonTest, Impatient)
 {
     int opened = 0;
     KiteEventManager::Instance().RegisterEventMessage(
@@ -86,7 +86,7 @@ TEST_F(FirstLessonTest, Impatient)
     EXPECT_TRUE(At("ui/shown/QuestionSimpleMgr/Content").Children().empty());
 }
 
-TEST_F(FirstLessonTest, ClosedInTheMiddle)
+TEST_F(SimpleLessonTest, ClosedInTheMiddle)
 {
     for (const Seconds moment : { 0.1s, 0.6s, 1.2s, 2.2s, 3.4s, 4.6s, 5.8s, 6.4s, 7.0s }) {
         Start();
@@ -102,7 +102,7 @@ TEST_F(FirstLessonTest, ClosedInTheMiddle)
     }
 }
 
-TEST_F(FirstLessonTest, Replayed)
+TEST_F(SimpleLessonTest, Replayed)
 {
     Start();
     size_t left = 0;
@@ -125,7 +125,7 @@ TEST_F(FirstLessonTest, Replayed)
     }
 }
 
-TEST_F(FirstLessonTest, AnswersAreReported)
+TEST_F(SimpleLessonTest, AnswersAreReported)
 {
     TestServer server;
     ReportTo(server);
@@ -147,7 +147,7 @@ metadata submitVal="苹果" errCnt="1" eventName=null
 question clickNum=2 starNum=2)");
 }
 
-TEST_F(FirstLessonTest, LooksRight)
+TEST_F(SimpleLessonTest, LooksRight)
 {
     for (const auto& [size, name] : { std::pair(Vec2(1920, 1080), "wide"), std::pair(Vec2(1024, 768), "tablet") }) {
         Screen::SetSize(size);
