@@ -111,6 +111,20 @@ TEST_F(FunTest, GuidesLookWhereTheyGo)
     Play(0.2s);
     EXPECT_TRUE(hop.IsDone());
     EXPECT_EQ(guide->GetNode().LocalPosition(), Vec3(-200, 0));
+
+    guide->PlayMoveInAni();
+    Play(0.5s);
+    const auto cheer = std::make_shared<SpineAniData>(), wait = std::make_shared<SpineAniData>();
+    cheer->AniName = "cheer";
+    wait->AniName = "idle";
+    data->rightAnswerAnimationList["0"] = { cheer };
+    data->idleAnimationList["0"] = { wait };
+    const Task<> joy = guide->PlayRightAni();
+    Play(0.6s);
+    EXPECT_EQ(guide->GetNode().LocalPosition(), Vec3(-300, 0));
+    EXPECT_EQ(guide->GetNode().Get<Figure>()->Current()->name, "cheer") << "it has come, and goes on cheering";
+    Play(2s);
+    EXPECT_TRUE(joy.IsDone());
 }
 
 TEST_F(FunTest, ThingsAreTappedStepByStep)
@@ -201,15 +215,25 @@ TEST_F(FunTest, ThingsAreDraggedToTheirOwners)
     const Ptr<Node> apple = Item(0), carrot = Item(1), other = Item(2), bear = &page->Scene()->Guide(0)->GetNode(),
                     rabbit = &page->Scene()->Guide(1)->GetNode();
 
-    Drag(*apple, Vec2(300, -300));
+    Drag(*apple, *rabbit);
     EXPECT_EQ(apple->LocalPosition(), Vec3(300, 0)) << "it does not belong to the rabbit";
     const Vec2 hold = PixelOf(*apple);
-    Pointer::Press(hold, 0);
-    Frames(2);
-    Pointer::Move(hold + Vec2(0, 60), 0);
-    Frames(2);
-    Drag(*carrot, Vec2(0, 200));
-    EXPECT_EQ(carrot->LocalPosition(), Vec3(-300, 0)) << "one at a time";
+    const auto PressAndMove = [this](Vec2 from, Vec2 by, int finger) {
+        Pointer::Press(from, finger);
+        for (const float part : { 0.5f, 1.f }) {
+            Frames(2);
+            Pointer::Move(from + by * part, finger);
+        }
+        Frames(2);
+    };
+    PressAndMove(hold, { 0, 60 }, 0);
+    for (const Vec2 place : { PixelOf(*carrot), hold }) {
+        PressAndMove(place, { 0, 200 }, 1);
+        EXPECT_EQ(carrot->LocalPosition(), Vec3(-300, 0)) << "one at a time";
+        EXPECT_EQ(apple->LocalPosition(), Vec3(300, 60)) << "another finger does not take it away";
+        Pointer::Release(place, 1, true);
+        Frames(2);
+    }
     Pointer::Release(hold, 0);
     Frames(2);
 
@@ -343,6 +367,15 @@ TEST_F(FunTest, ActivitiesFollowEachOther)
 // Whatever is touched, and whenever the lesson goes on without it.
 TEST_F(FunTest, NothingIsLeftOfAnActivityThatIsInterrupted)
 {
+    Begin("EnterPressUI",
+        Thing(2, "egg", "", R"(, "startAnimationList": {"0": [{"AniName": "idle", "AniAudioName": "newFriend"}]})"));
+    Play(1.5s);
+    EXPECT_EQ(Playing().size(), 3u) << "the music, what is to be done, and the egg";
+    LogicMng::Instance()->StartNextQuestion();
+    Play(0.7s);
+    EXPECT_TRUE(Playing().empty());
+    OpenStage();
+
     const std::string scene = rabbit + "," + hand + "," + gifts + "," + Thing(7, "hand", "");
     std::vector<std::string> activities;
     for (const char* page :

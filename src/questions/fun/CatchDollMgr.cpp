@@ -21,7 +21,6 @@ void CatchDollMgr::AfterFrame() { luff->SetHeight(-VerMovingHook->LocalPosition(
 
 void CatchDollMgr::Init(const List<Vec2>& places)
 {
-    hookTargetParent->DestroyChildren();
     giftBoxRoot->SetShown(false);
     dolls = Utils::ShowChildren(*boxesRoot, *boxItem, int(places.size()));
     for (size_t i = 0; i < places.size(); ++i)

@@ -27,25 +27,32 @@ void EnterDragItemCtrl::OnBeginDrag(const PointerEvent& event)
     Node& node = GetNode();
     Tween::KillAll(node);
     grip = node.LocalPosition().XY() - node.Parent()->ToLocal(engine::Screen::ToCanvas(event.pressed)).XY();
+    finger = event.finger;
+}
+
+Vec3 EnterDragItemCtrl::TargetPlace() const
+{
+    const Node& owner = Target->GetNode();
+    return owner.FromLocal(owner.LocalRect().Centre());
 }
 
 // It need not be let go: near is there.
 void EnterDragItemCtrl::OnDrag(const PointerEvent& event)
 {
     constexpr float near = 250;
-    if (!grip)
+    if (!IsHeldBy(event))
         return;
     GetNode().SetLocalPosition(event.On(*GetNode().Parent()) + *grip);
-    if ((GetNode().RootPosition() - Target->GetNode().RootPosition()).XY().Length() >= near)
+    if ((GetNode().RootPosition() - TargetPlace()).XY().Length() >= near)
         return;
     grip.reset();
     Board()->ItemMoveOver();
     Board()->ItemSuccess(this);
 }
 
-void EnterDragItemCtrl::OnEndDrag(const PointerEvent&)
+void EnterDragItemCtrl::OnEndDrag(const PointerEvent& event)
 {
-    if (!grip)
+    if (!IsHeldBy(event))
         return;
     grip.reset();
     GetNode().SetLocalPosition(InitPos);
@@ -62,8 +69,6 @@ void EnterDragModuleUI::Build()
     const List<Ptr<FunGuideBase>>& guides = Scene()->GuideCtrlList;
     if (guides.empty())
         Log::Error("nobody is there to whom things could be dragged");
-    if (!Scene()->Decorations.empty()) // the first one shows the way
-        Scene()->Decorations[0]->GetNode().SetShown(false);
     for (const Ptr<QwItemBase>& one : Scene()->ItemList) {
         const Ptr<EnterDragItemCtrl> item = one.As<EnterDragItemCtrl>();
         item->Target = guides.empty() ? nullptr : guides[std::min(size_t(item->Index), guides.size() - 1)];
@@ -123,10 +128,9 @@ Task<> EnterDragModuleUI::ItemSuccess(Ptr<EnterDragItemCtrl> item)
     given.push_back(guide);
     const bool isLast = IsDone();
     ShowAnswerAni(true);
-    co_await guide->PlayAniList(
-        OneOf(guide->ResData->GetRightAniListByKey(guide->PlayKey), std::min(Given(guide), Wanted(guide)) - 1));
+    co_await guide->ThenIdle(guide->PlayAniList(
+        OneOf(guide->ResData->GetRightAniListByKey(guide->PlayKey), std::min(Given(guide), Wanted(guide)) - 1)));
     ShowAnswerAni(false);
-    guide->PlayIdleAni();
     if (isLast)
         CheckEnd();
 }
@@ -150,15 +154,21 @@ bool EnterDragModuleUI::IsHintedFirst(const EnterItemCtrl& item) const
     return Given(owner) < Wanted(owner);
 }
 
-Task<> EnterDragModuleUI::ShowHint(Item item)
+static Ptr<Tween> MoveToOwner(Ptr<Node> what, const Ptr<EnterDragItemCtrl>& item)
 {
-    if (Scene()->Decorations.empty())
-        co_return;
-    const Ptr<Node> pointer = &Scene()->Decorations[0]->GetNode();
-    pointer->SetShown(true);
-    pointer->SetRootPosition(item->GetNode().RootPosition());
-    co_await MoveWorldTo(pointer, item.As<EnterDragItemCtrl>()->Target->GetNode().WorldPosition(), 1s)->End(Ct());
-    pointer->SetShown(false);
+    return MoveWorldTo(what, item->TargetPlace() / Node::unitsInWorldUnit, 1s);
+}
+
+// The first thing of the scenery.
+Ptr<FunGuideBase> EnterDragModuleUI::Hand() const
+{
+    return Scene()->Decorations.empty() ? nullptr : Scene()->Decorations[0];
+}
+
+Task<> EnterDragModuleUI::ShowHint(Ptr<FunGuideBase> hand, Item item)
+{
+    hand->GetNode().SetRootPosition(item->GetNode().RootPosition());
+    co_await MoveToOwner(&hand->GetNode(), item.As<EnterDragItemCtrl>())->End(Ct());
 }
 
 Task<> EnterDragModuleUI::Help(Item item)
@@ -166,7 +176,7 @@ Task<> EnterDragModuleUI::Help(Item item)
     const Ptr<EnterDragItemCtrl> one = item.As<EnterDragItemCtrl>();
     if (!ItemMoveing(one))
         co_return;
-    co_await MoveWorldTo(&one->GetNode(), one->Target->GetNode().WorldPosition(), 1s)->End(Ct());
+    co_await MoveToOwner(&one->GetNode(), one)->End(Ct());
     NowMoveingItemCtrl = nullptr;
     co_await ItemSuccess(one);
 }

@@ -14,6 +14,7 @@ public:
     Vec3 InitPos; // where it lies at first, and whenever it is let go
     bool isGiven = false;
 
+    Vec3 TargetPlace() const; // on the canvas: the middle of its owner
     void Reset() override;
     bool CheckIsHitOver() const override { return isGiven; }
 
@@ -24,7 +25,10 @@ public:
 private:
     Ptr<EnterDragModuleUI> Board() const;
 
+    bool IsHeldBy(const PointerEvent& event) const { return grip && finger == event.finger; }
+
     std::optional<Vec2> grip; // from the finger to its place
+    int finger = 0;
 };
 
 // Things are dragged to the characters whose they are, and each makes its owner glad.
@@ -43,7 +47,8 @@ protected:
     bool IsDone() const override;
     Task<> BeforeStars() override;
     bool IsHintedFirst(const EnterItemCtrl& item) const override;
-    Task<> ShowHint(Item item) override;
+    Ptr<FunGuideBase> Hand() const override;
+    Task<> ShowHint(Ptr<FunGuideBase> hand, Item item) override;
     Task<> Help(Item item) override;
 
 private:

@@ -53,9 +53,12 @@ bool EnterModuleUI::IsHintedFirst(const EnterItemCtrl& item) const
 
 void EnterModuleUI::ItemHit(Ptr<QwItemBase> item)
 {
-    Touched();
-    PlayGuideAni();
-    DoHit(item.As<EnterWordItemCtrl>());
+    const Ptr<EnterWordItemCtrl> one = item.As<EnterWordItemCtrl>();
+    if (one->IsPlayOver) {
+        Touched();
+        PlayGuideAni();
+    }
+    DoHit(one);
 }
 
 Task<> EnterModuleUI::DoHit(Ptr<EnterWordItemCtrl> item)

@@ -29,7 +29,8 @@ void EnterPressItemCtrl::Hold(int more)
     if (IsUseSpine)
         SpineAniPlayCtrl->SkeletonAni()->timeScale = fingers > 0;
     screen->ShowAnswerAni(more > 0);
-    screen->Touched();
+    if (!IsPlayOver)
+        screen->Touched();
 }
 
 // ---- The screen

@@ -53,12 +53,14 @@ void EnterUI::Build()
     ShowAnswerGroup->alpha = 0;
     Scene()->Build(this, *FunLogic());
     Scene()->ShowItems(this, *FunLogic(), SimpleData->OptionDataList, FunLogic()->GetCarrierDataList().size());
-    if (const Ptr<FunGuideBase> guide = Scene()->Guide(hintGuide))
-        guide->GetNode().SetShown(false);
+    if (const Ptr<FunGuideBase> hand = Hand())
+        hand->GetNode().SetShown(false);
 }
 
 Task<> EnterUI::PlayStartAudio()
 {
+    if (ThisQIsOver) // by some quick fingers
+        co_return;
     if (IsDone()) {
         Log::Error("a lead-in has nothing to be set going: it counts as done");
         QuestionSuccess();
@@ -69,7 +71,7 @@ Task<> EnterUI::PlayStartAudio()
     co_await PlayStartAni();
     for (const Ptr<QwItemBase>& item : Scene()->ItemList)
         item->GetNode().SetScale(1);
-    if (ThisQIsOver) // by some quick fingers
+    if (ThisQIsOver)
         co_return;
     QSimpleBaseUI::PlayStartAudio();
     Touched();
@@ -107,22 +109,23 @@ Task<> EnterUI::PlayGuideAni()
     std::erase_if(first, [this](const Item& item) { return !IsHintedFirst(*item); });
     const List<Item>& choice = first.empty() ? left : first;
     const Item item = choice[RandomNumber(0, int(choice.size()) - 1)];
-    co_await ShowHint(item);
+    if (const Ptr<FunGuideBase> hand = Hand()) {
+        hand->GetNode().SetShown(true);
+        co_await ShowHint(hand, item);
+        hand->GetNode().SetShown(false);
+    }
     if (IsLeftAlone() && !ThisQIsOver)
         co_await Help(item);
     if (number == waits)
         PlayGuideAni();
 }
 
-Task<> EnterUI::ShowHint(Ptr<EnterItemCtrl> item)
+Ptr<FunGuideBase> EnterUI::Hand() const { return Scene()->Guide(hintGuide); }
+
+Task<> EnterUI::ShowHint(Ptr<FunGuideBase> hand, Item item)
 {
-    const Ptr<FunGuideBase> guide = Scene()->Guide(hintGuide);
-    if (!guide)
-        co_return;
-    guide->GetNode().SetShown(true);
-    guide->GetNode().SetLocalPosition(item->GetNode().LocalPosition());
-    co_await guide->PlayRightAni();
-    guide->GetNode().SetShown(false);
+    hand->GetNode().SetLocalPosition(item->GetNode().LocalPosition());
+    return hand->PlayRightAni();
 }
 
 // ---- The end
@@ -132,6 +135,8 @@ Task<> EnterUI::CheckEnd()
     if (!IsDone() || std::exchange(ThisQIsOver, true))
         co_return;
     IsCanCtrl = false;
+    if (const Ptr<FunGuideBase> hand = Hand())
+        hand->GetNode().SetShown(false);
     co_await BeforeStars();
     constexpr int stars = 3; // for whoever takes part
     PlayGoodAudio(stars);

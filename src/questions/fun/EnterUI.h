@@ -47,8 +47,9 @@ protected:
     virtual Task<> BeforeStars() { co_return; }
     virtual Task<> AfterStars() { co_return; }
 
+    virtual Ptr<FunGuideBase> Hand() const; // shows how; may be missing
     virtual bool IsHintedFirst(const EnterItemCtrl&) const { return true; }
-    virtual Task<> ShowHint(Item item);
+    virtual Task<> ShowHint(Ptr<FunGuideBase> hand, Item item);
     virtual Task<> Help(Item item) = 0; // does it for the pupil
 
     Task<> PlayGuideAni(); // shows how, when nothing has happened for a while from now on

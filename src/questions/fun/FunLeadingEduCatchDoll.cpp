@@ -27,7 +27,6 @@ void FunLeadingEduCatchDoll::Build()
     if (FunLogic()->GetQuestionType() != QuillbayConstant::FunNowType::Start)
         return; // the machine has dolls left
 
-    caught = 0;
     SoundBtn->GetNode().SetShown(false);
     Scene()->Build(this, *FunLogic());
     const size_t wanted = SimpleData->OptionDataList.size();
@@ -81,10 +80,8 @@ Task<> FunLeadingEduCatchDoll::Press()
 
 Task<> FunLeadingEduCatchDoll::PlayRight()
 {
-    for (const Ptr<FunGuideBase> guide : Scene()->GuideCtrlList) {
-        co_await guide->PlayRightAni();
-        guide->PlayIdleAni();
-    }
+    for (const Ptr<FunGuideBase> guide : Scene()->GuideCtrlList)
+        co_await guide->ThenIdle(guide->PlayRightAni());
 }
 
 // From one of the characters, each time from another one.

@@ -5,6 +5,7 @@
 #include "questions/fun/FunScene.h"
 #include "questions/reading/ReadFollowBase.h"
 #include "screens/SoundManager.h"
+#include "screens/animation/SpineAniPlayCtrl.h"
 
 namespace QuillbayTemplate {
 
@@ -69,6 +70,14 @@ Task<> FunPage<Screen>::PlayAudio(std::string source)
 }
 
 template<class Screen>
+Task<> FunPage<Screen>::PlayUISound(std::string source)
+{
+    sounds = &SoundManager::Instance();
+    uiSounds.insert(source);
+    return Screen::PlayUISound(std::move(source));
+}
+
+template<class Screen>
 std::string FunPage<Screen>::KeepSoundCode()
 {
     sounds = &SoundManager::Instance();
@@ -80,8 +89,13 @@ void FunPage<Screen>::WhenDisabled()
 {
     Screen::WhenDisabled();
     StopMusic();
-    if (sounds)
-        sounds->RecycleAudioSource(soundCode, false);
+    for (const Ptr<SpineAniPlayCtrl>& figure : this->GetNode().template AllBelow<SpineAniPlayCtrl>())
+        figure->StopSound();
+    if (!sounds)
+        return;
+    sounds->RecycleAudioSource(soundCode, false);
+    for (const std::string& name : std::exchange(uiSounds, {}))
+        sounds->StopSoundByCode(sounds->GetAudioCodeByAudioName(name));
 }
 
 template class FunPage<QSimpleBaseUI>;

@@ -1,6 +1,8 @@
 #pragma once
 #include "lesson/QSimpleBaseUI.h"
 
+#include <set>
+
 namespace QuillbayTemplate {
 
 class FunLogicBase;
@@ -26,7 +28,9 @@ public:
     void Touched();
     bool IsLeftAlone(Seconds time = 30s) const;
 
+    // What is heard of a page ends with it.
     Task<> PlayAudio(std::string source) override;
+    Task<> PlayUISound(std::string source) override;
     void WhenDisabled() override;
 
 protected:
@@ -36,6 +40,7 @@ protected:
 private:
     Ptr<SoundManager> sounds;
     std::string soundCode;
+    std::set<std::string> uiSounds; // played so far
     bool hasMusic = false;
     double lastTouch = 0;
 };

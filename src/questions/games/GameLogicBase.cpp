@@ -27,6 +27,11 @@ void GameLogicBase::QuestionOverOne(bool isRight)
     ++GameDataContainer->NowIndex;
 }
 
+void GameLogicBase::AddScore(int score)
+{
+    Score = int(std::clamp<int64_t>(int64_t(Score) + score, 0, std::numeric_limits<int>::max()));
+}
+
 void GameModeLogic::StartNextQuestion() { OpenUI(GameDataContainer); }
 
 }

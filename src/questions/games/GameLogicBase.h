@@ -14,7 +14,7 @@ public:
 
     // For games that ask the next question on the same screen.
     void QuestionOverOne(bool isRight);
-    void AddScore(int score) { Score += score; }
+    void AddScore(int score); // a lesson may name any, however large
 
     void ResetGame(); // from its first question
 

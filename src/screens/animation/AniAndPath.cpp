@@ -57,10 +57,15 @@ static Task<> PlayAll(Ptr<SpineAniPlayCtrl> player, Ptr<Node> transform, SpineAn
     for (const Shared<SpineAniData>& ani : aniDataList) {
         if (isOver())
             co_return;
-        if (ani->PathData)
-            co_await Utils::DoPlayAniAndPath(player, transform, ani, dir, duration, parentBaseUi);
-        else if (player && !ani->AniName.empty())
+        if (ani->PathData) {
+            Task<> way = Utils::DoPlayAniAndPath(player, transform, ani, dir, duration, parentBaseUi);
+            const CancelToken play = player ? player->Ct() : CancelToken();
+            co_await way;
+            if (play.IsCancelled()) // another animation has begun: the rest of the way leaves it alone
+                player = nullptr;
+        } else if (player && !ani->AniName.empty()) {
             co_await player->PlayOneAni(ani);
+        }
     }
     if (!isOver())
         overAction();

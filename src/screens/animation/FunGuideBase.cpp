@@ -37,6 +37,7 @@ bool FunGuideBase::CanBeSeen() const
 
 Task<> FunGuideBase::PlayAniList(SpineAniList aniDatas, float front)
 {
+    ++lists;
     if (!IsUseSpine)
         co_return;
     const auto isOver = std::make_shared<bool>(false);
@@ -53,10 +54,12 @@ Task<> FunGuideBase::PlayStartAni()
     playStartAniCall(this);
 }
 
-Task<> FunGuideBase::PlayMoveInAni()
+Task<> FunGuideBase::ThenIdle(Task<> play)
 {
-    co_await PlayStartAni();
-    PlayIdleAni();
+    const int number = lists;
+    co_await play;
+    if (number == lists)
+        PlayIdleAni();
 }
 
 void FunGuideBase::Carry(Ptr<Text> text, const std::string& bone, Keep keep)

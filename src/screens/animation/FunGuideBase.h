@@ -39,7 +39,9 @@ public:
     virtual Task<> PlayErrorAni() { return PlayAniList(ResData->GetErrorAniListByKey(PlayKey)); }
     virtual Task<> PlayEndAni() { return PlayAniList(ResData->GetEndAniListByKey(PlayKey)); }
     virtual Task<> PlayOverAni() { return PlayAniList(ResData->GetOverAniListByKey(PlayKey)); }
-    Task<> PlayMoveInAni(); // its start; then it idles on, and nobody waits for that
+    // Afterwards it idles on, and nobody waits for that; unless it does something else already.
+    Task<> ThenIdle(Task<> play);
+    Task<> PlayMoveInAni() { return ThenIdle(PlayStartAni()); }
 
     // A text in the record's size and place. On a figure it rides on a bone from now on: there, or, to be kept on
     // screen, at the place that it has beside the bone now.
@@ -49,6 +51,7 @@ public:
 
 private:
     Callback<void(Ptr<FunGuideBase>)> playStartAniCall;
+    int lists = 0; // that it has begun to play
 };
 
 // One animation of a list, for those who play them one by one; nothing where there is none.

@@ -61,7 +61,14 @@ void SpineAniPlayCtrl::PlaySound(const std::string& aniName, const std::string& 
 void SpineAniPlayCtrl::StopLoopingSound()
 {
     const Shared<FigureEntry> entry = _SkeletonAni ? _SkeletonAni->Current() : nullptr;
-    if (entry && entry->loops && sounds)
+    if (entry && entry->loops)
+        StopSound();
+}
+
+void SpineAniPlayCtrl::StopSound()
+{
+    const Shared<FigureEntry> entry = _SkeletonAni ? _SkeletonAni->Current() : nullptr;
+    if (entry && sounds)
         sounds->RecycleAudioSource(SoundKey(entry->name), true);
 }
 

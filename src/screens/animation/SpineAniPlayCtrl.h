@@ -37,6 +37,7 @@ public:
     float GetAniTime(const std::string& name); // in seconds, at the figure's present speed
     float GetAniListTime(const SpineAniList& records); // at its usual one
 
+    void StopSound(); // of what plays now
     void WhenDestroyed() override;
 
 private:
