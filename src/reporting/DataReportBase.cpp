@@ -25,7 +25,7 @@ void DataReportBase::Queue(DataReportBaseEntity* entity)
 int ReportCode(const std::string& code)
 {
     int number = 0;
-    if (!ParseValue(code, number))
+    if (!code.empty() && !ParseValue(code, number)) // activities have no panel type
         QuillDebug::LogError(Format("\"{0}\" is no type of question", code));
     return number;
 }

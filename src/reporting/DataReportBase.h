@@ -37,7 +37,7 @@ inline std::optional<std::string> Given(const std::string& text)
     return text.empty() ? std::nullopt : std::optional(text);
 }
 
-// A type code of a question; 0, after a log line, for what is no number.
+// A type code of a question; 0 when it has none, and, after a log line, for what is no number.
 int ReportCode(const std::string& code);
 
 // Each question has a record of its own.
