@@ -132,7 +132,7 @@ Task<> ABDownLoader::Fetch(std::shared_ptr<File> file)
 
 void ABDownLoader::WhenFailed(File& file, const HttpAnswer& answer, const std::string& problem)
 {
-    QuillDebug::LogError(" ============== 下载出错 ：" + file.entry->ResName);
+    QuillDebug::LogError(Format(" ============== 下载出错 ：{0} ({1})", file.entry->ResName, problem));
     if (answer.failure == HttpFailure::Unasked) // the server cannot tell parts and versions
         file.version = 0;
     else if (answer.IsNetworkError() && file.call.Received())
