@@ -13,6 +13,8 @@ static void Start(std::optional<std::string> launchParameters)
         throw std::runtime_error("there is nothing to draw on");
     PlayerScenes::SetList();
     Scenes::Load(PlayerScenes::Launch);
+    if (Scenes::Roots().empty())
+        throw std::runtime_error("the player's own files are not in " + Folders::Assets());
     if (!launchParameters)
         return; // they come as a message
     if (!launchParameters->empty())

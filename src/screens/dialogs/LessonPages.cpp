@@ -11,6 +11,8 @@ namespace QuillbayTemplate {
 void CommonUtils::OpenDownLoadResFailedDialog(int appId, int lessonNo, const std::string& encodeParams, int qNum)
 {
     const std::string address = GetH5Url(appId, lessonNo, encodeParams, qNum);
+    if (!IsWebAddress(address)) // the settings name no such pages, so a browser would not help
+        return;
     OpenAlertDialog(label(LMap::TIPS), label(LMap::JUMP_WEB), label(LMap::JUMP),
         On(&LessonData::instance(), [address](Ptr<BaseUI>) { Device::OpenAddress(address); }));
 }
