@@ -47,10 +47,8 @@ void GameOverTipUI::InitUI(EventParams data)
     GameOverTipBaseUI::InitUI(data);
     Data = DataUi->Params->Data.As<OverPanel>();
     InitPanel();
-    PlayAgainBtn->click.RemoveAll();
-    PlayAgainBtn->click.Add(Bind(this, &GameOverTipUI::PlayAgain));
-    ContinueBtn->click.RemoveAll();
-    ContinueBtn->click.Add(Bind(this, &GameOverTipUI::Continue));
+    PlayAgainBtn->click.Set(Bind(this, &GameOverTipUI::PlayAgain));
+    ContinueBtn->click.Set(Bind(this, &GameOverTipUI::Continue));
 }
 
 void GameOverTipUI::InitPanel()

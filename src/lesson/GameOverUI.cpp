@@ -23,8 +23,7 @@ void GameOverUI::InitUI(EventParams data)
     UIWindowSnd::InitUI(data);
     SoundManager::Instance().PlayUISound("gameOver");
     NowPlayOverAudiocode = SoundManager::Instance().GetAudioCodeByAudioName("gameOver");
-    ButtonPlay->click.RemoveAll();
-    ButtonPlay->click.Add(Bind(this, &GameOverUI::OnButtonClick));
+    ButtonPlay->click.Set(Bind(this, &GameOverUI::OnButtonClick));
     if (const auto lesson = data.As<OpenGameOverParams>()) {
         KiteResManager& resources = *KiteResManager::Instance();
         const Ptr<Sprite> known = resources.LoadSceneSprite(this, lesson->BgName, ImageBg);

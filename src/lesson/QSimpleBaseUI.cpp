@@ -35,8 +35,7 @@ void QSimpleBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> dataBase)
         OpenCurseProgress();
     if (SoundBtn) {
         ShowSound(false);
-        SoundBtn->click.RemoveAll();
-        SoundBtn->click.Add(Bind(this, &QSimpleBaseUI::OnSoundBtn));
+        SoundBtn->click.Set(Bind(this, &QSimpleBaseUI::OnSoundBtn));
     }
     const auto question = dataBase.As<DataSimple>();
     if (!question) // a container's: it opens the questions in it

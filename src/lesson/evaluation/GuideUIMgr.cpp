@@ -24,8 +24,7 @@ void GuideUIMgr::InitUI()
 void GuideUIMgr::Init(Shared<QuillbayTemplate::GuidePageConfig> guidePageConfig)
 {
     GuidePageConfig = guidePageConfig;
-    StartEvaBtn->click.RemoveAll();
-    StartEvaBtn->click.Add(Bind(this, &GuideUIMgr::ClickStartEvaBtn));
+    StartEvaBtn->click.Set(Bind(this, &GuideUIMgr::ClickStartEvaBtn));
     if (const std::string& picture = GuidePageConfig->bgImgUrl; !picture.empty()) {
         if (const Ptr<Sprite> loaded = KiteResManager::Instance()->LoadSprite(this, Files::Stem(picture), Bg))
             Bg->SetSprite(loaded);

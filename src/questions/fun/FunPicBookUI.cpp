@@ -59,11 +59,9 @@ void FunPicBookUI::Build()
     isPause = false;
     startPos = {};
     ResetBtnState(false);
-    for (const auto& [button, call] : { std::pair(PlayBtn, &FunPicBookUI::PlayBtnCall),
-             std::pair(PuaseBtn, &FunPicBookUI::PuaseBtnCall), std::pair(Corner, &FunPicBookUI::JumpNextQuestion) }) {
-        button->click.RemoveAll();
-        button->click.Add(Bind(this, call));
-    }
+    PlayBtn->click.Set(Bind(this, &FunPicBookUI::PlayBtnCall));
+    PuaseBtn->click.Set(Bind(this, &FunPicBookUI::PuaseBtnCall));
+    Corner->click.Set(Bind(this, &FunPicBookUI::JumpNextQuestion));
     Corner->GetNode().SetShown(Book()->CanJumpNextPage());
 
     const int page = Book()->Series()->NowIndex;

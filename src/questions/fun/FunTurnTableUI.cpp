@@ -58,8 +58,7 @@ void FunTurnTableUI::Build()
 
 void FunTurnTableUI::InitStartBtn()
 {
-    StartBtn->click.RemoveAll();
-    StartBtn->click.Add(Bind(this, &FunTurnTableUI::StartBtnCall));
+    StartBtn->click.Set(Bind(this, &FunTurnTableUI::StartBtnCall));
     const QuestionLogicBase::Resource look = FunLogic()->GetMainBodyData();
     if (!look)
         return;

@@ -37,8 +37,7 @@ void PowerPointUI::Build()
     SecondLayer->alpha = WordLayer->alpha = 0;
     BtnClickNum = 0;
     Next->interactable = true;
-    Next->click.RemoveAll();
-    Next->click.Add(Bind(this, &PowerPointUI::BtnNextLayer));
+    Next->click.Set(Bind(this, &PowerPointUI::BtnNextLayer));
 }
 
 void PowerPointUI::BtnNextLayer()
