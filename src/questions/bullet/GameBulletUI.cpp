@@ -328,9 +328,7 @@ void GameBulletUI::RestartGame()
 void GameBulletUI::OpenGuide()
 {
     QuillDebug::Log("开始小手引导");
-    guiding.Cancel();
-    guiding = CancelSource(Ct());
-    Guide(guiding.Token());
+    Guide(guiding.Renew(Ct()));
 }
 
 void GameBulletUI::ClearGuideTimer()

@@ -79,8 +79,7 @@ Task<> RacingcarPanelUI::ClickRole()
 
 Task<> RacingcarPanelUI::Guide(Ptr<Node> place, std::string voice, Seconds pause)
 {
-    guiding = CancelSource(Ct());
-    const CancelToken now = guiding.Token();
+    const CancelToken now = guiding.Renew(Ct());
     GuideHand->SetHandActive(true);
     GuideHand->SetHandPos(place->FromLocal(place->LocalRect().Centre()).XY() / Node::unitsInWorldUnit);
     for (;;) {

@@ -130,8 +130,7 @@ Task<> RaceQuestionUI::PlayStartAudio()
         co_return;
     IsCanCtrl = true;
     co_await PlayStemAudio();
-    hinting = CancelSource(Ct());
-    const CancelToken now = hinting.Token();
+    const CancelToken now = hinting.Renew(Ct());
     List<Ptr<Node>> nodes;
     for (const Ptr<OptionCard>& card : cards)
         nodes.push_back(&card->GetNode());

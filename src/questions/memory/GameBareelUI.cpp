@@ -103,13 +103,6 @@ void GameBareelUI::Touched()
     idling.Cancel();
 }
 
-void GameBareelUI::OpenTimer()
-{
-    idling.Cancel();
-    idling = CancelSource(Ct());
-    Idle(idling.Token());
-}
-
 Task<> GameBareelUI::Idle(CancelToken now)
 {
     for (;;) {

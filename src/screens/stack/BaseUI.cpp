@@ -17,8 +17,7 @@ FIELDS(UIMaxTopLayer, BaseUI)
 void BaseUI::InitUI()
 {
     isUIPause = canClick = false;
-    Cts.Cancel();
-    Cts = CancelSource();
+    Cts.Renew();
     if (IsSetOrder && !CachedCanvas)
         CachedCanvas = GetNode().GetOrAdd<Canvas>();
 }
