@@ -76,9 +76,7 @@ void GameBareelUI::Paired(Shared<OptionData> pair)
 
 Task<> GameBareelUI::TurnBack(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second)
 {
-    Task<> closing = first->SetRecover();
-    co_await second->SetRecover();
-    co_await std::move(closing);
+    co_await All(first->SetRecover(), second->SetRecover());
     for (const Ptr<CardSpintImg>& barrel : { first, second })
         barrel->Get<BareelItem>()->AddForceToItem();
     co_await Delay(1s);

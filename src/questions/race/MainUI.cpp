@@ -124,8 +124,7 @@ Task<> MainUI::MoveAll(std::function<float(float)> where)
     std::vector<Task<>> ways;
     for (const Ptr<RunPlayer>& runner : _runPlayersList)
         ways.push_back(runner->RunTo(where(runner->Place()), PlayerSpeed, Ct()));
-    for (Task<>& runner : ways)
-        co_await runner;
+    co_await All(std::move(ways));
 }
 
 Task<> MainUI::RunIn()
@@ -200,8 +199,7 @@ Task<> MainUI::Advance(Runners runners)
         runner->PlayRighr();
         ways.push_back(runner->RunTo(runner->Place() + distance, PlayerSpeed, Ct()));
     }
-    for (Task<>& runner : ways)
-        co_await runner;
+    co_await All(std::move(ways));
     for (const Ptr<RunPlayer>& runner : _runPlayersList)
         runner->PlayRun();
 }
@@ -250,8 +248,7 @@ Task<> MainUI::Finish()
         sprints.push_back(Sprint(runner, runner == successPlayer ? goal + 200 : goal - 200)); // it is seen to lead
     co_await engine::Until([this] { return ribbonPlace - way <= successPlayer->Place() + 60; }, Ct());
     ribbon->PlayIdleAni(); // torn
-    for (Task<>& sprint : sprints)
-        co_await sprint;
+    co_await All(std::move(sprints));
     const List<std::string>& words = Data().OverAudioName;
     if (size_t(successPlayer->ID) < words.size())
         co_await GameRunUi->PlayAudio(words[successPlayer->ID]);
