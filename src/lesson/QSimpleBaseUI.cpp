@@ -139,8 +139,7 @@ std::string QSimpleBaseUI::Sound(Heard what) const
 {
     if (!SimpleData || what == Heard::Nothing)
         return {};
-    const Shared<OptionData> right = SimpleData->GetAnswer();
-    const std::string answer = right ? right->AudioName : "", &question = SimpleData->QuestionSound;
+    const std::string answer = SimpleData->OfAnswer(&OptionData::AudioName), &question = SimpleData->QuestionSound;
     const auto Either
         = [](const std::string& first, const std::string& other) { return first.empty() ? other : first; };
     switch (what) {

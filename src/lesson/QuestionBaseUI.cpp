@@ -81,13 +81,8 @@ void QuestionBaseUI::StopSoundPlay() { SoundManager::Instance().StopQuestionSoun
 Task<> QuestionBaseUI::PlayEndAudio()
 {
     if (const Shared<DataSimple> question = DataBase ? DataBase->GetSimpleData(-1) : nullptr)
-        co_await PlayAudio(SoundOrAnswer(question->EndAudioName, *question));
-}
-
-std::string QuestionBaseUI::SoundOrAnswer(const std::string& sound, const DataSimple& question)
-{
-    const Shared<OptionData> answer = question.GetAnswer();
-    return sound.empty() && answer ? answer->AudioName : sound;
+        co_await PlayAudio(
+            question->EndAudioName.empty() ? question->OfAnswer(&OptionData::AudioName) : question->EndAudioName);
 }
 
 }

@@ -35,10 +35,6 @@ public:
     Shared<QuillbayTemplate::DataBase> ShownData() const override { return DataBase; }
     void RegisterEventMessage() override;
 
-protected:
-    // What the right option says, when there is no sound.
-    static std::string SoundOrAnswer(const std::string& sound, const DataSimple& question);
-
 private:
     Task<> Slide(float from, float to); // in widths
     void MoveQuestion(EventParams data);

@@ -47,8 +47,7 @@ Task<> EnterItemCtrl::PlayIdleAni()
 
 void EnterUI::Build()
 {
-    const Shared<OptionData> answer = SimpleData->GetAnswer();
-    ShowOption->SetText(answer ? answer->Option : "");
+    ShowOption->SetText(SimpleData->OfAnswer(&OptionData::Option));
     Tween::KillAll(*ShowAnswerGroup);
     ShowAnswerGroup->alpha = 0;
     Scene()->Build(this, *FunLogic());

@@ -14,17 +14,11 @@ namespace QuillbayTemplate {
 
 FIELDS(FunLeadingEduCatchDoll, QFunSecondBaseUI, catchDollMgr, StartPanel, showTextTxtRoot)
 
-std::string FunLeadingEduCatchDoll::Word() const
-{
-    const Shared<OptionData> answer = SimpleData->GetAnswer();
-    return answer ? answer->Option : "";
-}
-
 void FunLeadingEduCatchDoll::Build()
 {
-    showTextTxtRoot->Prepare(this, Word());
+    showTextTxtRoot->Prepare(this, SimpleData->OfAnswer(&OptionData::Option));
     StartPanel->GetNode().SetShown(false);
-    if (FunLogic()->GetQuestionType() != QuillbayConstant::FunNowType::Start)
+    if (!IsFirst())
         return; // the machine has dolls left
 
     SoundBtn->GetNode().SetShown(false);

@@ -91,8 +91,7 @@ Task<> FunPicBookUI::PlayStartAudio()
 
 void FunPicBookUI::WordDataSet()
 {
-    const Shared<OptionData> answer = SimpleData->GetAnswer();
-    textStr = answer ? Replace(answer->Option, "\\n", "\n") : "";
+    textStr = Replace(SimpleData->OfAnswer(&OptionData::Option), "\\n", "\n");
     const char separator = textStr.find('|') == std::string::npos ? ' ' : '|';
     strList.clear();
     for (size_t start = 0; start <= textStr.size();) {

@@ -31,8 +31,7 @@ void CatchWordUI::Build()
 std::string CatchWordUI::Word() const
 {
     const std::string& word = ReadFollowLogic->Character.LangCharacter;
-    const Shared<OptionData> answer = SimpleData->GetAnswer();
-    return word.empty() && answer ? answer->Option : word;
+    return word.empty() ? SimpleData->OfAnswer(&OptionData::Option) : word;
 }
 
 Task<> CatchWordUI::PlayStartAudio()
