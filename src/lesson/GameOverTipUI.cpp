@@ -36,11 +36,7 @@ void GameOverTipBaseUI::RegisterEventMessage()
     Listen(this, KiteEventName::GameOver, &GameOverTipBaseUI::Leave);
 }
 
-void GameOverTipBaseUI::DestroyHandler()
-{
-    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
-        resources->UnUseAllAssetByBaseUI(this);
-}
+void GameOverTipBaseUI::DestroyHandler() { KiteResManager::ReleaseAll(this); }
 
 void GameOverTipUI::InitUI(EventParams data)
 {
@@ -65,12 +61,10 @@ void GameOverTipUI::InitPanel()
 
 bool GameOverTipUI::ShowPicture(Ptr<Image> image, const std::string& path)
 {
-    const Ptr<Sprite> picture = path.empty() ? nullptr : KiteResManager::Instance()->LoadSprite(this, path, image);
-    if (!picture)
-        return false;
-    image->SetSprite(picture);
-    image->SetNativeSize();
-    return true;
+    const bool isOwn = Dress(image, path);
+    if (isOwn)
+        image->SetNativeSize();
+    return isOwn;
 }
 
 // A picture of the game's own stands without the foot of ours.

@@ -39,11 +39,7 @@ void GameOverUI::InitUI(EventParams data)
 
 void GameOverUI::RegisterEventMessage() { Listen(this, QuillEventName::UnloadOrvix, &GameOverUI::CloseAndDestory); }
 
-void GameOverUI::DestroyHandler()
-{
-    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
-        resources->UnUseAllAssetByBaseUI(this);
-}
+void GameOverUI::DestroyHandler() { KiteResManager::ReleaseAll(this); }
 
 void GameOverUI::DoGameOverAni()
 {

@@ -80,8 +80,7 @@ Task<> QSimpleBaseUI::Close()
 void QSimpleBaseUI::WhenDisabled()
 {
     LiveQuestionUI::WhenDisabled();
-    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
-        resources->UnUseAllAssetByBaseUI(this);
+    KiteResManager::ReleaseAll(this);
 }
 
 void QSimpleBaseUI::SetBgName(const std::string& bgName)

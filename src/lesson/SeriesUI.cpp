@@ -110,8 +110,7 @@ void SeriesUI::OnClose()
 void SeriesUI::WhenDisabled()
 {
     QuestionBaseUI::WhenDisabled();
-    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
-        resources->UnUseAllAssetByBaseUI(this);
+    KiteResManager::ReleaseAll(this);
 }
 
 Ptr<BaseUI> SeriesUI::GetNowShowUI() { return _currentUi; }

@@ -62,8 +62,7 @@ void FunTurnTableUI::InitStartBtn()
     const QuestionLogicBase::Resource look = FunLogic()->GetMainBodyData();
     if (!look)
         return;
-    const Ptr<Image> face = StartBtn->face->Get<Image>();
-    face->SetSprite(KiteResManager::Instance()->LoadSprite(this, look->ResourcePath, face));
+    Dress(StartBtn->face->Get<Image>(), look->ResourcePath);
     StartBtn->GetNode().SetLocalPosition(look->GetPos());
 }
 

@@ -21,13 +21,12 @@ void GameResLoadPanel::InitUIData(Ptr<BaseUI> baseUi, const GameLoadData& data)
     progressEnd = data.LoadEndFun;
     if (Node)
         Node->SetRotation({ 0, 0, data.IsVertical ? 90.f : 0.f });
-    KiteResManager& resources = *KiteResManager::Instance();
     if (BG && !data.BgName.empty())
-        BG->SetSprite(resources.LoadBgImage(baseUi, data.BgName, BG));
+        BG->SetSprite(KiteResManager::Instance()->LoadBgImage(baseUi, data.BgName, BG));
     for (const auto& [image, name] :
         { std::pair(Icon, data.Icon), { Progress, data.ProgressName }, { ProgressBar, data.ProgressBarName } }) {
-        if (image && !name.empty())
-            image->SetSprite(resources.LoadSprite(baseUi, name, image));
+        if (image)
+            baseUi->Dress(image, name);
     }
     if (Icon) {
         Icon->GetNode().SetShown(!data.ResData);

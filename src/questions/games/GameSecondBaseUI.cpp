@@ -36,13 +36,6 @@ void GameSecondBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> data)
 
 std::string GameSecondBaseUI::GetBgName() { return DataGameBase ? DataGameBase->GetBgName() : ""; }
 
-bool GameSecondBaseUI::Dress(Ptr<Image> image, const std::string& picture)
-{
-    const Ptr<Sprite> own = picture.empty() ? nullptr : KiteResManager::Instance()->LoadSprite(this, picture, image);
-    image->SetOverrideSprite(own);
-    return bool(own);
-}
-
 Task<> GameSecondBaseUI::Load(Ptr<GameResLoadPanel> panel, std::string music)
 {
     if (std::exchange(isPlayedAgain, false))
