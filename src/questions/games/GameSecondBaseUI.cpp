@@ -8,7 +8,6 @@
 #include "questions/games/GameLogicBase.h"
 #include "questions/games/GameResLoadPanel.h"
 #include "resources/KiteResManager.h"
-#include "screens/SoundManager.h"
 
 namespace QuillbayTemplate {
 
@@ -42,20 +41,6 @@ Task<> GameSecondBaseUI::Load(Ptr<GameResLoadPanel> panel, std::string music)
         panel->HidePanel();
     else
         co_await panel->StartProgress(music);
-}
-
-void GameSecondBaseUI::PlayMusic(const std::string& name)
-{
-    StopMusic();
-    hasMusic = !name.empty();
-    if (hasMusic)
-        SoundManager::Instance().PlayBgSound(name);
-}
-
-void GameSecondBaseUI::StopMusic()
-{
-    if (std::exchange(hasMusic, false))
-        SoundManager::Instance().StopBgSound();
 }
 
 void GameSecondBaseUI::WhenDisabled()

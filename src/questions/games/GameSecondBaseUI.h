@@ -1,6 +1,7 @@
 #pragma once
 #include "data/GameData.h"
 #include "lesson/QSimpleBaseUI.h"
+#include "screens/Music.h"
 
 namespace QuillbayTemplate {
 
@@ -33,8 +34,8 @@ protected:
     Task<> Load(Ptr<GameResLoadPanel> panel, std::string music);
     bool isPlayedAgain = false;
 
-    void PlayMusic(const std::string& name); // over and over, until the game is closed
-    void StopMusic();
+    void PlayMusic(const std::string& name) { music.Play(name); } // until the game is closed
+    void StopMusic() { music.Stop(); }
 
     // The game's end: how it went, and whether to play again. Where the panel doesn't say what happens then,
     // RestartGame() or FinishGame() does.
@@ -43,7 +44,7 @@ protected:
     void FinishGame(); // with all of its questions, and the lesson goes on; QuestionSuccess() leads to the next of them
 
 private:
-    bool hasMusic = false;
+    Music music;
 };
 
 }
