@@ -48,13 +48,6 @@ List<T> Shuffle(List<T> list)
     return list;
 }
 
-// There must be some.
-template<class T>
-T AnyOf(const List<T>& list)
-{
-    return list[size_t(RandomNumber(0, int(list.size()) - 1))];
-}
-
 // One of those that are left. When none is, all are there again.
 template<class T>
 T Draw(List<T>& left, const List<T>& all)

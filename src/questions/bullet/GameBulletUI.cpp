@@ -130,7 +130,7 @@ Task<> GameBulletUI::EndRound()
 
 Ptr<Node> GameBulletUI::FreePlace()
 {
-    const Ptr<Node> place = freePlaces[RandomNumber(0, int(freePlaces.size()) - 1)];
+    const Ptr<Node> place = AnyOf(freePlaces);
     const int number = PosArr.IndexOf(place);
     for (const auto& [one, other] : stations) {
         if (number == one || number == other) {

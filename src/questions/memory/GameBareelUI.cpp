@@ -108,7 +108,7 @@ Task<> GameBareelUI::Idle(CancelToken now)
         const List<Ptr<CardSpintImg>> barrels = ShutCards();
         if (barrels.empty())
             co_return;
-        co_await barrels[RandomNumber(0, int(barrels.size()) - 1)]->PlayEndAni();
+        co_await AnyOf(barrels)->PlayEndAni();
         if (now.IsCancelled())
             co_return;
     }

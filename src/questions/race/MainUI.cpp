@@ -21,10 +21,7 @@ FIELDS(MainUI, Component, Runner, playerParent, Arrows, LeftPos, RightPos, Middl
 
 static constexpr float trackSpeed = 500, sprintSpeed = 700, slowing = 250; // a second, and a second faster or slower
 
-static std::string AnyOf(const List<std::string>& sounds)
-{
-    return sounds.empty() ? "" : sounds[RandomNumber(0, int(sounds.size()) - 1)];
-}
+static std::string SoundFrom(const List<std::string>& sounds) { return sounds.empty() ? "" : AnyOf(sounds); }
 
 const CancelToken& MainUI::Ct() const { return GameRunUi->Ct(); }
 
@@ -140,7 +137,7 @@ Task<> MainUI::RunIn()
 Task<bool> MainUI::Ask(Shared<DataGameQuestion> question)
 {
     if (question->QType != "1")
-        co_return co_await runReadFollowUI->Ask(question, Logic, AnyOf(Data().WinAudioName));
+        co_return co_await runReadFollowUI->Ask(question, Logic, SoundFrom(Data().WinAudioName));
     GameRunUi->PlayUISound(Data().ShowQuestionPanelAudio);
     const Ptr<OptionCard> card = co_await runSingleUI->Ask(question, Logic);
     const bool isRight = card && card->OptionData->IsAnswer;
@@ -158,7 +155,7 @@ Task<> MainUI::TellResult(bool isRight)
         co_await GameRunUi->PlayErrorSound();
     else
         co_await GameRunUi->PlayUISound(Data().ErrorAudio);
-    GameRunUi->PlayUISound(AnyOf(isRight ? Data().WinAudioName : Data().ErroeAudioName));
+    GameRunUi->PlayUISound(SoundFrom(isRight ? Data().WinAudioName : Data().ErroeAudioName));
 }
 
 Ptr<RunPlayer> MainUI::OtherInTurn() { return lastOther = randomPlayer[lastOther == randomPlayer[0] ? 1 : 0]; }
