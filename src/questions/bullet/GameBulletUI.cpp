@@ -49,11 +49,12 @@ void GameBulletUI::Build()
 
     using Kind = QuillbayConstant::TemplateResType;
     const GameBulletData& settings = curData->GameBulletData;
-    Launcher->Init(settings.Look(Kind::MainBody, 0), this);
-    HitItem->Init(settings.Look(Kind::MainBody, 1), this);
-    Friend->Init(settings.Look(Kind::MainBody, 2), this);
+    const List<Shared<TemplateResourcesData>>& looks = settings.ResourcesListData;
+    Launcher->Init(FindResource(looks, Kind::MainBody), this);
+    HitItem->Init(FindResource(looks, Kind::MainBody, 1), this);
+    Friend->Init(FindResource(looks, Kind::MainBody, 2), this);
     for (size_t i = 0; i < CarrierList.size(); ++i)
-        CarrierList[i]->Init(settings.Look(Kind::Carrier, i / 2), this);
+        CarrierList[i]->Init(FindResource(looks, Kind::Carrier, i / 2), this);
 
     gameOver = isOpenTimer = isEasterEgg = hasShot = CanDrag = false;
     poppingNum = spineIndex = combosNum = scoreNum = rightNum = 0;

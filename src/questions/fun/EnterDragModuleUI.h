@@ -25,7 +25,6 @@ public:
 private:
     Ptr<EnterDragModuleUI> Board() const;
 
-
     Grip grip;
 };
 

@@ -2,8 +2,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/motion/Tween.h"
-#include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Button.h"
+#include "lesson/Motions.h"
 #include "questions/fun/CatchDollMgr.h"
 #include "questions/fun/CountIn.h"
 #include "questions/fun/FunLogicBase.h"
@@ -41,9 +41,7 @@ Task<> FunLeadingEduCatchDoll::PlayStartAudio()
         co_await PlayUISound(QuillbayConstant::FunStartSound);
         co_await StartPanel->Play(Ct());
         SoundBtn->GetNode().SetShown(true);
-        const Ptr<AlphaGroup> group = SoundBtn->GetNode().GetOrAdd<AlphaGroup>();
-        group->alpha = 0;
-        FadeTo(group, 1, 0.5s);
+        FadeIn(SoundBtn->GetNode(), 0.5s);
     }
     QSimpleBaseUI::PlayStartAudio();
     if (isFirst)

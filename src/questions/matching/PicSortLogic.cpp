@@ -26,7 +26,13 @@ std::string PicSortLogic::GetRightOptionContent(DataSimple&)
 {
     return Join(CurrentData->OfOptions(&OptionData::Option), " - ");
 }
-std::string PicSortLogic::GetRightImage(DataSimple& data) { return JoinFilled(data.OfOptions(&OptionData::PicName), ","); }
-std::string PicSortLogic::GetRightAudio(DataSimple& data) { return JoinFilled(data.OfOptions(&OptionData::AudioName), ","); }
+std::string PicSortLogic::GetRightImage(DataSimple& data)
+{
+    return JoinFilled(data.OfOptions(&OptionData::PicName), ",");
+}
+std::string PicSortLogic::GetRightAudio(DataSimple& data)
+{
+    return JoinFilled(data.OfOptions(&OptionData::AudioName), ",");
+}
 
 }

@@ -17,7 +17,7 @@ void GameBareelUI::Build()
 {
     MemoryGameUI::Build();
     Panel->InitUIData(this, { .BgName = CardData().ProgressBgName });
-    const auto background = CardData().Find(QuillbayConstant::TemplateResType::Decoration);
+    const auto background = FindResource(CardData().ResourcesIDList, QuillbayConstant::TemplateResType::Decoration);
     if (background) {
         BgSpineItem->Init(background, this);
         BgSpineItem->PlayIdleAni();

@@ -49,7 +49,8 @@ public:
     virtual bool IsQuestion() const { return false; }
     virtual Shared<QuillbayTemplate::DataBase> ShownData() const { return nullptr; }
 
-    // An image in a picture that the lesson names. False, and as in the template, when it names none or that is missing.
+    // An image in a picture that the lesson names. False, and as in the template, when it names none or that is
+    // missing.
     bool Dress(Ptr<Image> image, const std::string& picture);
 
     // Everything that the screen starts runs under its token, so that it ends with the screen.
