@@ -72,6 +72,7 @@ float SeriesUI::PageWidth() const
 Task<> SeriesUI::OwnAni()
 {
     const Seconds time { UIConstants::MoveTime };
+    _currentUi->OnClose(); // what it still had to do would count for the next entry
     MoveTo(&_currentUi->GetNode(), { -PageWidth(), 0 }, time);
     co_await MoveTo(&_nextUi->GetNode(), {}, time)->End(Ct());
     _currentUi->GetNode().Destroy();
