@@ -1,8 +1,11 @@
+#include "data/QuestionSeries.h"
 #include "engine/core/Random.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "lesson/GameOverTipUI.h"
+#include "lesson/LogicMng.h"
 #include "lessons/Lesson.h"
+#include "questions/games/GameLogicBase.h"
 #include "questions/path/GameSearchLogicCtrl.h"
 #include "questions/path/GameSearchUI.h"
 #include "questions/path/ReadFollowSearch.h"
@@ -17,7 +20,7 @@ using enum PathBoard::Step;
 class PathTest : public LessonTest {
 protected:
     // A round for each word; the first ones, two at least, go step by step.
-    void Open(const std::vector<std::string>& words, const char* screen = "GameSearchUI")
+    void Open(const std::vector<std::string>& words, const char* screen = "GameSearchUI", int games = 1)
     {
         std::vector<std::string> questions;
         for (const std::string& word : words)
@@ -25,10 +28,11 @@ protected:
                 "ContentType": 2, "OptionDataList": [{"Option": "{0}", "AudioName": "pingguo", "IsAnswer": true}]})",
                 word));
         OpenStage();
-        Start(Format(R"({"WorkList": [{"Data": {"DataClassName": "DataGameSearchBase", "PrefabName": "{0}",
+        const std::string one = Format(R"({"Data": {"DataClassName": "DataGameSearchBase", "PrefabName": "{0}",
             "LogicClassName": "GameModeLogic", "GameEventClassName": "SearchData",
-            "GameEventData": {"gameSearchData": {"overPanel": {}}}, "QuestionList": [{1}]}}]})",
-            screen, Join(questions, ",")));
+            "GameEventData": {"gameSearchData": {"overPanel": {}}}, "QuestionList": [{1}]}})",
+            screen, Join(questions, ","));
+        Start(Format(R"({"WorkList": [{0}]})", Join(std::vector<std::string>(size_t(games), one), ",")));
         PlayUntil([] { return bool(Pupil::Question()); });
         game = Pupil::Question().As<GameSearchUI>();
     }
@@ -205,6 +209,22 @@ TEST_F(PathTest, HintsWaitForTheirMoment)
     FindTheWay();
     Play(1.5s);
     EXPECT_FALSE(PlayUntil(isFlashing, 12s)) << "the word is being read";
+}
+
+// Somebody goes on while the word is put away.
+TEST_F(PathTest, TheNextGameBeginsWithItsFirstWord)
+{
+    framesPerSecond = 25;
+    Open({ "一", "二" }, "GameUI/GameSearchContainer", 2);
+    ASSERT_TRUE(game);
+    FindTheWay();
+    ASSERT_TRUE(PlayUntil([this] { return game->readFollowSearch->ThisQIsOver; }, 90s));
+    Play(0.7s);
+    const Ptr<GameLogicBase> logic = game->GameLogic;
+    LogicMng::Instance()->StartNextQuestion();
+    Play(1s);
+    EXPECT_FALSE(game);
+    EXPECT_EQ(logic->Series()->NowIndex, 0);
 }
 
 TEST_F(PathTest, ItCanBeLeftAtAnyMoment)
