@@ -226,6 +226,8 @@ Task<> QSimpleBaseUI::OpenStarUi()
 
 Task<> QSimpleBaseUI::PlayStarUI(int starnum)
 {
+    if (turn != LogicMng::Instance()->Turn()) // another question is on already
+        co_return;
     const Own<StartUIPlayCtrl> stars = Make<StartUIPlayCtrl>();
     co_await stars->PlayStarAni(starnum, Ct());
 }

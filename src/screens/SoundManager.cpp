@@ -126,7 +126,7 @@ Task<> SoundManager::PlayUISound(std::string soundName, bool isLoop, Action comp
 
 Task<> SoundManager::PlayUISoundAlone(std::string soundName, bool isLoop, Action complete, bool pauseOther)
 {
-    const List<SoundInfo> now = _usedPool;
+    const List<SoundInfo> now = soundName.empty() ? List<SoundInfo>() : _usedPool; // every name has an empty one in it
     for (const SoundInfo& info : now) {
         if (info.Audio && info.Audio->clip && info.Audio->clip->name.find(soundName) != std::string::npos)
             StopSoundByCode(info.code);

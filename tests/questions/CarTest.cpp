@@ -67,7 +67,7 @@ protected:
 
 TEST_F(CarTest, ADriveFromStartToEnd)
 {
-    StartWith({ Game("ab", R"("StarNum": 2, "ObstacleNum": 1)"), Game("c", "") });
+    StartWith({ Game("ab", R"("StarNum": 2, "ObstacleNum": 1, "overPanel": null)"), Game("c", "") });
     Play(2s);
     const Ptr<RacingcarPanelUI> car = Car();
     EXPECT_EQ(car->ShowProgressMsg->GetText(), "0/2");

@@ -1,16 +1,23 @@
 #include "FunStoryTest.h"
+#include "engine/core/Json.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
+#include "foundation/UIName.h"
+#include "foundation/events/QuillEventName.h"
 #include "lesson/SimpleBaseLogic.h"
+#include "pupil/WritingSkill.h"
+#include "questions/fun/FunDrawImageUI.h"
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunPicBookUI.h"
 #include "questions/fun/FunScene.h"
 #include "questions/fun/FunSingPanel.h"
 #include "questions/fun/FunSpineItem.h"
+#include "questions/fun/FunWriteFollowPanel.h"
 #include "questions/fun/QwItemBase.h"
 #include "questions/fun/SingleBuildBridgeUI.h"
+#include "questions/writing/WriteFollowUi.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -52,6 +59,8 @@ TEST_F(FunBookTest, TheWordThatIsHeardIsRed)
     EXPECT_EQ(page->Content->Position().y, 0);
     Tap(page->PlayBtn->GetNode());
     EXPECT_TRUE(IsHeard("chickGoesOut")) << "once more";
+    Tap(page->PuaseBtn->GetNode());
+    EXPECT_TRUE(ComesAfter(120s)) << "nobody comes back";
 }
 
 TEST_F(FunBookTest, PagesTurnByFingerAndByThemselves)
@@ -142,6 +151,44 @@ TEST_F(FunBookTest, EachAnswerIsAStone)
     EXPECT_FALSE(IsHeard("singAlong"));
     ASSERT_TRUE(PlayUntil([&] { return isLaid(2); }, 40s)) << "who does nothing is helped";
     EXPECT_TRUE(ComesAfter());
+}
+
+// Somebody who is still walking in, and a finger that comes too late.
+TEST_F(FunBookTest, WhoWritesIsNotHeldUp)
+{
+    const std::string lesson = Resources::ReadText("Configs/Lesson85Config.txt").value();
+    const std::string slow = Replace(lesson, R"("startAnimationList": {"0": [)",
+        R"("startAnimationList": {"0": [{"AniName": "idle", "LoopTime": -1,
+            "PathData": {"PathDataList": ["9000&0"], "DurationTime": 2.2}}, )");
+    ASSERT_NE(slow, lesson);
+    Start(slow);
+    const Ptr<FunWriteFollowPanel> page = Page<FunWriteFollowPanel>();
+    const Shared<DataSimple> first = page->SimpleData;
+    Answer(true);
+    ASSERT_TRUE(PlayUntil([&] { return page->SimpleData != first; }));
+    ASSERT_TRUE(PlayUntil([&] { return page->ThisQIsOver; }, 40s)) << "who does nothing is helped";
+    const Task<> late = WriteStroke(page->funWriteFollow, Handwriting::Neat);
+    EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }, 10s));
+}
+
+// The teacher goes on in the moment in which a question ends.
+TEST_F(FunBookTest, TheNextQuestionHearsNothingOfTheOneBefore)
+{
+    Begin({ Activity(drawing, "", { { { "大" }, "" } }) });
+    Tap(Page<FunDrawImageUI>()->ScreenShutBtn->GetNode());
+    LogicMng::Instance()->StartNextQuestion();
+    ASSERT_TRUE(PlayUntil([this] { return IsAfter() || IsOpen(UIName::StarPanel); }));
+    EXPECT_TRUE(IsAfter());
+
+    Json lesson = *ParseJson(Resources::ReadText("Configs/Lesson85Config.txt").value(), "the lesson");
+    Json& entries = lesson["WorkList"];
+    entries.push_back(Json(entries[0]));
+    OpenStage();
+    Start(lesson.dump());
+    Page<FunWriteFollowPanel>();
+    LogicMng::Instance()->StartNextQuestion();
+    Send(QuillEventName::AllEndAni, std::make_shared<WriteFollowParams>(1));
+    EXPECT_TRUE(Page<FunWriteFollowPanel>()) << "it is not over yet";
 }
 
 // With few data, lost figures, or nobody there: each comes to its end.

@@ -37,6 +37,15 @@ TEST_F(FunDrawTest, RegionsTakeTheChosenColour)
     EXPECT_EQ(ColourOf(regions[0]), white);
 
     page->SelectColor(red);
+    const Vec2 edge(1, 1);
+    Pointer::Press(edge);
+    Frames();
+    Pointer::Press(PixelOf(regions[1]->GetNode()), 1);
+    Pointer::Release(PixelOf(regions[1]->GetNode()), 1, true);
+    Frames(2);
+    EXPECT_EQ(ColourOf(regions[1]), red) << "while a hand rests on the screen";
+    Pointer::Release(edge);
+    Frames();
     Drag(PixelOf(regions[0]->GetNode()) + Vec2(0, 250) * engine::Screen::Scale(), PixelOf(regions[2]->GetNode()));
     EXPECT_EQ(ColourOf(regions[2]), red);
     EXPECT_EQ(page->BgItemCtrl->colour, white) << "the finger only passed it";

@@ -1,5 +1,7 @@
+#include "TestHost.h"
 #include "data/GameDataContainer.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "foundation/UIName.h"
 #include "lesson/GameOverTipUI.h"
@@ -9,6 +11,7 @@
 #include "questions/fun/CountIn.h"
 #include "questions/games/GameLogicBase.h"
 #include "questions/games/RaceQuestionUI.h"
+#include "questions/games/RunBgMove.h"
 #include "questions/race/GameRunUI.h"
 #include "questions/race/MainUI.h"
 #include "questions/race/RunGameEndCtrl.h"
@@ -98,6 +101,35 @@ TEST_F(RaceTest, TheBestRunnerWins)
     EXPECT_EQ(Top()->GetNode().GetBelow<Text>()->GetText(), "0");
     Tap(Top().As<GameOverTipUI>()->ContinueBtn->GetNode());
     EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+}
+
+TEST_F(RaceTest, WhatIsMissingLooksAsEver)
+{
+    StartWith({ Replace(
+        Replace(Game(1), R"("Question":)", R"("QuestionSound": "none", "QuestionImage": "none", "Question":)"),
+        R"("QuestionList":)", R"("GameEventData": {"GameRunData": {"paodaoBG": "no/track", "MainRunData": {
+            "ResourcesListData": [{"ResourcePath": "no/runner", "SourceType": 1}]}}}, "QuestionList":)") });
+    Choose(0);
+    ASSERT_TRUE(PlayUntil([this] { return Panel()->IsActive(); }, 30s));
+    for (const Ptr<RunPlayer>& runner : Runners())
+        EXPECT_TRUE(runner->CanBeSeen()) << runner->ID;
+    EXPECT_TRUE(Page()->PaoDao->GetNode().Child(0)->Get<Image>()->GetSprite());
+    EXPECT_TRUE(Panel()->ShowTsMsg->IsActive()) << "the text in place of sound and picture";
+    while (Logged("no") || Logged("audio")) { } // each of them
+}
+
+// What may not be recorded counts as a mistake, whatever is read as right.
+TEST_F(RaceTest, QuestionsAreReadAloud)
+{
+    StartWith({ Replace(Game(2), R"("QType": "1")", R"("QType": "3")") });
+    TestHost host;
+    host.Answer("HasRecordPermission", "false");
+    Choose(1);
+    ASSERT_TRUE(PlayUntil([this] { return Page()->GameLogic->ErrorNum == 1; }, 40s));
+    host.Answer("HasRecordPermission", "true");
+    LessonTest::Answer(true);
+    ASSERT_TRUE(PlayUntil([this] { return TipIsOpen(); }));
+    EXPECT_EQ(Top()->GetNode().GetBelow<Text>()->GetText(), "200");
 }
 
 // Nobody runs off the track in a long race, and each question is asked once.

@@ -14,6 +14,12 @@ FIELDS(GameRacingcarData, Record, BgAudio, LoadingBgName, LoadingAudio, Obstacle
 FIELDS(RacingCarData, GameEventData, GameRacingcarData)
 ALSO_NAMED(GameDataCard, DataGameBaseRacingCarData)
 
+void GameRacingcarData::AfterRead()
+{
+    if (!overPanel) // it was null
+        overPanel = std::make_shared<OverPanel>();
+}
+
 // ---- What the game needs
 
 List<std::string> RacingCarData::GetBgList() const

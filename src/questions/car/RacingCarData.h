@@ -41,6 +41,8 @@ struct GameRacingcarData : Record {
     std::string AnswerErrorAudio = "AnswerErrorAudio", AnswerRightAudio = "AnswerRightAudio";
     std::string HitPuddleAudio = "HitPuddleAudio", HitStarAudio = "HitStarAudio", HitStoneAudio = "HitStoneAudio";
     std::string ShowQuestionPanelAudio = "ShowQuestionPanelAudio";
+
+    void AfterRead() override;
 };
 
 struct RacingCarData : GameEventData {

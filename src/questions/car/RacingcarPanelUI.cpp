@@ -15,6 +15,7 @@
 #include "questions/games/RaceQuestionUI.h"
 #include "questions/matching/HandGuideMgr.h"
 #include "reporting/DotReport.h"
+#include "screens/SoundManager.h"
 
 namespace QuillbayTemplate {
 
@@ -32,8 +33,9 @@ void RacingcarPanelUI::Build()
     StarNum = bumps = 0;
     StopGuide();
     RacingCarSingleUI->GetNode().SetShown(false);
-    RacingCarSingleUI->SetFrames(
-        GameResData->AnswerItemBgNormal, GameResData->AnswerItemBgRight, GameResData->AnswerItemBgError);
+    RacingCarSingleUI->pictures = { .plain = GameResData->AnswerItemBgNormal,
+        .right = GameResData->AnswerItemBgRight,
+        .wrong = GameResData->AnswerItemBgError };
     runnerSceneManager1->Init(GameResData);
     MidBgCtrl->Init(this, runnerSceneManager1->NowScenery());
     RacingCarCtrl->Init();
@@ -115,7 +117,7 @@ void RacingcarPanelUI::ChangeLane(bool toRight)
 {
     if (!CheckCanMoveCar())
         return;
-    PlayUISound(GameResData->CarTurnAudio);
+    SoundManager::Instance().PlayUISoundAlone(GameResData->CarTurnAudio);
     RacingCarCtrl->MoveTo(toRight);
     if (std::exchange(IsPassGuide, true))
         return;

@@ -64,6 +64,7 @@ void FunDrawImageUI::Build()
     for (const Ptr<QwItemBase>& region : Scene()->ItemList) {
         if (const Ptr<Graphic> look = LookOf(*region))
             look->colour = {};
+        region->tapped.Add(Bind(this, &FunDrawImageUI::Paint)); // also by a finger beside the one that rests
     }
     BgItemCtrl->colour = {};
     const Ptr<Button> background = BgItemCtrl->GetNode().GetOrAdd<Button>();
@@ -119,11 +120,17 @@ bool FunDrawImageUI::PaintBelowFinger()
     const Ptr<QwItemBase> region = under ? under->GetAbove<QwItemBase>() : nullptr;
     if (!region)
         return false;
-    const Ptr<Graphic> look = LookOf(*region);
-    if (look->colour != NowSelectColor)
-        QuillDebug::Log("Target Position: " + region->ResData->ResourcePath);
-    look->colour = NowSelectColor;
+    Paint(region);
     return true;
+}
+
+void FunDrawImageUI::Paint(Ptr<QwItemBase> region)
+{
+    const Ptr<Graphic> look = LookOf(*region);
+    if (!IsCanCtrl || look->colour == NowSelectColor)
+        return;
+    QuillDebug::Log("Target Position: " + region->ResData->ResourcePath);
+    look->colour = NowSelectColor;
 }
 
 void FunDrawImageUI::PaintBackground()

@@ -52,6 +52,7 @@ protected:
     void Build() override;
 
 private:
+    void Paint(Ptr<QwItemBase> region);
     void PaintBackground();
     bool PaintBelowFinger();
     Task<> MoveInAni();

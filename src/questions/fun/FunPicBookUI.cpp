@@ -14,8 +14,8 @@ namespace QuillbayTemplate {
 
 FIELDS(FunPicBookContainerLogic, FunLogicBase)
 FIELDS(FunPicBookContainer, QFunBaseUI)
-FIELDS(FunPicBookUI, QFunSecondBaseUI, MainItem, GuideItem, sentence, Content, Paper, most, PlayBtn, PuaseBtn, Corner,
-    DurPixel, guideTime, endTime)
+FIELDS(FunPicBookUI, QFunSecondBaseUI, MainItem, GuideItem, sentence, Content, Paper, least, most, PlayBtn, PuaseBtn,
+    Corner, DurPixel, guideTime, endTime)
 ALSO_NAMED(CountingLogic, PicBookUILogic)
 
 // ---- The book
@@ -111,7 +111,12 @@ void FunPicBookUI::WordDataSet()
     ShowWord(-1);
     Utils::ResizeContent(&sentence->GetNode());
     const float frame = Paper->Height() - Content->GetNode().Height();
-    Paper->SetHeight(frame + std::min(sentence->GetNode().Height(), most));
+    float seen = least;
+    for (const TextLayout::Line& line : sentence->Lines()) {
+        if (line.top + line.height <= most)
+            seen = std::max(seen, line.top + line.height);
+    }
+    Paper->SetHeight(frame + seen);
     Content->ScrollTo({});
 }
 
@@ -277,6 +282,8 @@ void FunPicBookUI::EveryFrame()
         Swipe(*std::exchange(startPos, {}) - Pointer::Position());
     if (Clock::Time() >= guideTimer)
         PlayGuideAni();
+    if (isPause && IsLeftAlone(60s)) // somebody has forgotten it
+        PlayBtnCall();
     if (Clock::Time() >= endTimer || (isPlayOver && IsLeftAlone())) {
         QuillDebug::Log("【绘本】 自动切下一页");
         NextQuestion();

@@ -38,7 +38,7 @@ public:
     Ptr<Text> sentence;
     Ptr<ScrollView> Content; // the sentence in it
     Ptr<Node> Paper; // around that
-    float most = 220; // of a sentence that is seen at once
+    float least = 100, most = 220; // of a sentence that is seen at once, in whole lines
     Ptr<Button> PlayBtn, PuaseBtn; // one of them is there
     Ptr<Button> Corner; // there is another page
     float DurPixel = 100; // a finger that goes further to the side turns the page

@@ -14,7 +14,7 @@ FIELDS(FunSingPanel, QFunSecondBaseUI, TextSing, ScrollContent, TextBg)
 
 void FunSingPanel::Build()
 {
-    if (FunLogic()->GetQuestionType() == QuillbayConstant::FunNowType::Start)
+    if (IsFirst())
         Scene()->BuildGuides(this, *FunLogic());
     for (const Ptr<FunGuideBase>& singer : Scene()->GuideCtrlList)
         singer.As<FunSpineItem>()->Rest();
@@ -38,7 +38,7 @@ void FunSingPanel::SetTextBg()
 Task<> FunSingPanel::PlayStartAudio()
 {
     co_await QFunSecondBaseUI::PlayStartAudio();
-    if (FunLogic()->GetQuestionType() == QuillbayConstant::FunNowType::Start)
+    if (IsFirst())
         co_await PlayUISound(EventData().StartTsAudio);
     co_await PlayAudio(Sound(Heard::Answer));
     co_await Delay(200ms);

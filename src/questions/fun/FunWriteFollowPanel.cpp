@@ -15,7 +15,7 @@ FIELDS(FunWriteFollowPanel, QFunSecondBaseUI, GuideImage, funWriteFollow)
 
 void FunWriteFollowPanel::Build()
 {
-    if (FunLogic()->GetQuestionType() == QuillbayConstant::FunNowType::Start) {
+    if (IsFirst()) {
         QuillDebug::Log("写字 ———— 生成西瓜");
         const QuestionLogicBase::Resource character = FunLogic()->GetMainBodyData();
         GuideImage->GetNode().SetShown(bool(character));
@@ -26,6 +26,7 @@ void FunWriteFollowPanel::Build()
     funWriteFollow->IsFun = true;
     funWriteFollow->funUI.CollectionPos = On(this, [this](Vec3) { Touched(); });
     funWriteFollow->InitUI(SimpleData, WholeLogic);
+    funWriteFollow->IsCanWrite = false; // until the page before has gone: that one's paper is heard here, too
     const List<QuestionLogicBase::Resource> decorations = FunLogic()->GetDecorationDataList();
     if (decorations.empty())
         QuillDebug::LogError("笔迹资源图片不存在");
@@ -45,15 +46,18 @@ void FunWriteFollowPanel::RegisterEventMessage()
 
 Task<> FunWriteFollowPanel::PlayStartAudio()
 {
-    if (FunLogic()->GetQuestionType() == QuillbayConstant::FunNowType::Start)
+    funWriteFollow->IsCanWrite = true;
+    if (IsFirst())
         PlayMusic();
     QFunSecondBaseUI::PlayStartAudio();
     Touched();
     PlayUISound(EventData().StartTsAudio);
     if (!GuideImage->ResData)
         co_return;
+    const int before = stages;
     co_await GuideImage->PlayStartAni();
-    PlayIdle(0);
+    if (before == stages) // else it may be full of joy already
+        PlayIdle(0);
 }
 
 // ---- Who takes part
@@ -74,6 +78,8 @@ Task<> FunWriteFollowPanel::PlayIdle(int index)
 // case.
 Task<> FunWriteFollowPanel::PlayStageAni(Shared<WriteFollowParams> stroke)
 {
+    if (!funWriteFollow->IsCanWrite)
+        co_return;
     if (!stroke) {
         QuillDebug::LogError("事件数据错误");
         co_return;
@@ -101,6 +107,8 @@ Task<> FunWriteFollowPanel::PlayStageAni(Shared<WriteFollowParams> stroke)
 
 void FunWriteFollowPanel::WriteEnd(Shared<WriteFollowParams> end)
 {
+    if (!funWriteFollow->IsCanWrite)
+        return;
     ThisQIsOver = true;
     IsCanCtrl = false;
     if (end)
@@ -109,9 +117,10 @@ void FunWriteFollowPanel::WriteEnd(Shared<WriteFollowParams> end)
 
 Task<> FunWriteFollowPanel::PlayEndAnima()
 {
+    if (!std::exchange(funWriteFollow->IsCanWrite, false)) // nothing comes between
+        co_return;
     if (GuideImage->ResData)
         co_await GuideImage->PlayOverAni();
-    funWriteFollow->IsCanWrite = false;
     QuestionSuccess();
 }
 

@@ -18,6 +18,8 @@ void SingleBuildBridgeUI::BuildScene()
 {
     FunChoiceUI::BuildScene();
     ShowBridgeRock(true);
+    if (const Ptr<SingleWordGuideCtrl> guide = NowGuideCtrl())
+        guide->GetNode().MoveToFront(); // it stands on the stones
 }
 
 void SingleBuildBridgeUI::Build()

@@ -32,7 +32,7 @@ void GameFigure::Init(Shared<TemplateResourcesData> resData, Ptr<QuillbayTemplat
 {
     if (const Ptr<Figure> figure = (MainBody ? *MainBody : GetNode()).Get<Figure>(); figure && !own)
         own = figure->data;
-    const bool isDescribed = bool(resData);
+    const bool isDescribed = resData && !resData->ResourcePath.empty();
     FunGuideBase::Init(isDescribed ? resData : DescribeOwn(), baseUI);
     if (own && !(isDescribed && CanBeSeen()))
         TakeOwn();

@@ -1,6 +1,7 @@
 #include "questions/games/GameSecondBaseUI.h"
 
 #include "data/GameDataContainer.h"
+#include "engine/ui/Image.h"
 #include "foundation/UIName.h"
 #include "launch/FrameRate.h"
 #include "lesson/GameOverTipUI.h"
@@ -32,6 +33,13 @@ void GameSecondBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> data)
 }
 
 std::string GameSecondBaseUI::GetBgName() { return DataGameBase ? DataGameBase->GetBgName() : ""; }
+
+bool GameSecondBaseUI::Dress(Ptr<Image> image, const std::string& picture)
+{
+    const Ptr<Sprite> own = picture.empty() ? nullptr : KiteResManager::Instance()->LoadSprite(this, picture, image);
+    image->SetOverrideSprite(own);
+    return bool(own);
+}
 
 Task<> GameSecondBaseUI::Load(Ptr<GameResLoadPanel> panel, std::string music)
 {

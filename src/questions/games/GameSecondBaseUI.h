@@ -21,6 +21,9 @@ public:
     std::string GetBgName() override;
     void WhenDisabled() override;
 
+    // In a picture of the game's own. False, and as in the template, when it names none or that is missing.
+    bool Dress(Ptr<Image> image, const std::string& picture);
+
 protected:
     template<class T>
     Shared<T> Settings() const // of the game; those of a new T when it has none of this kind

@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "foundation/Languages.h"
 #include "lesson/LogicMng.h"
+#include "lesson/Motions.h"
 #include "lesson/OptionCard.h"
 #include "questions/games/GameLogicBase.h"
 #include "questions/games/InGameLogics.h"
@@ -13,6 +14,7 @@
 #include "questions/games/QuestionPanelUI.h"
 #include "resources/KiteResManager.h"
 #include "screens/Random.h"
+#include "screens/SoundManager.h"
 
 namespace QuillbayTemplate {
 
@@ -34,19 +36,15 @@ Task<Ptr<OptionCard>> RaceQuestionUI::Ask(Shared<DataSimple> question, Ptr<GameL
     co_return taken;
 }
 
-void RaceQuestionUI::SetFrames(const std::string& plain, const std::string& right, const std::string& wrong)
-{
-    plainFrame = plain;
-    rightFrame = right;
-    wrongFrame = wrong;
-}
-
 void RaceQuestionUI::ShowResult(Ptr<OptionCard> card)
 {
-    if (card->OptionData->IsAnswer)
+    if (card->OptionData->IsAnswer) {
+        Dress(card->CorrectImage, pictures.rightMark);
         return card->SetLook(CardLook::Right);
-    if (!wrongFrame.empty())
-        card->Bg->SetSprite(KiteResManager::Instance()->LoadSprite(this, wrongFrame, card->Bg));
+    }
+    Dress(card->Bg, pictures.wrong);
+    if (Dress(card->CorrectImage, pictures.wrongMark))
+        PopIn(card->CorrectImage->GetNode());
     card->PlayShake();
 }
 
@@ -54,7 +52,7 @@ void RaceQuestionUI::ShowAnswer()
 {
     for (const Ptr<OptionCard>& card : cards) {
         if (card->OptionData->IsAnswer)
-            card->SetLook(CardLook::Right);
+            ShowResult(card);
     }
 }
 
@@ -87,13 +85,15 @@ void RaceQuestionUI::Build()
 
 void RaceQuestionUI::ShowQuestion()
 {
-    const bool isHeard = !SimpleData->QuestionSound.empty(), isSeen = !isHeard && !SimpleData->QuestionImage.empty();
+    const std::string& sound = SimpleData->QuestionSound;
+    const bool isHeard = !sound.empty() && SoundManager::Instance().GetCourseSoundLength(sound) > 0;
+    const Ptr<Sprite> picture = isHeard
+        ? nullptr
+        : KiteResManager::Instance()->LoadCourseSprite(this, SimpleData->QuestionImage, ImageQuestion);
     SoundBtn->GetNode().SetShown(isHeard);
-    ImageQuestion->GetNode().Parent()->SetShown(isSeen);
-    if (isSeen)
-        ImageQuestion->SetSprite(
-            KiteResManager::Instance()->LoadCourseSprite(this, SimpleData->QuestionImage, ImageQuestion));
-    ShowTsMsg->GetNode().SetShown(!isHeard && !isSeen);
+    ImageQuestion->SetSprite(picture);
+    ImageQuestion->GetNode().Parent()->SetShown(bool(picture));
+    ShowTsMsg->GetNode().SetShown(!isHeard && !picture);
     ShowTsMsg->SetText(Utils::InItsOwnMarks(SimpleData->Question));
 }
 
@@ -109,9 +109,9 @@ void RaceQuestionUI::DealCards()
     for (const Shared<OptionData>& option : options) {
         const Ptr<OptionCard> card = item->Clone(Parent.Get())->Get<OptionCard>();
         for (const auto& [frame, name] :
-            { std::pair(&card->plainFrame, &plainFrame), { &card->rightFrame, &rightFrame } }) {
-            if (!name->empty())
-                *frame = KiteResManager::Instance()->LoadSprite(this, *name);
+            { std::pair(&card->plainFrame, &pictures.plain), { &card->rightFrame, &pictures.right } }) {
+            if (const Ptr<Sprite> own = name->empty() ? nullptr : KiteResManager::Instance()->LoadSprite(this, *name))
+                *frame = own;
         }
         card->Init(option, int(cards.size()));
         card->tapped.Add(Bind(this, &RaceQuestionUI::OnTap));

@@ -7,6 +7,12 @@ class GameSingleLogic;
 class OptionCard;
 class QuestionPanelUI;
 
+// The cards as a race's settings name them; what they don't name is as in the template.
+struct CardPictures {
+    std::string plain, right, wrong; // frames
+    std::string rightMark, wrongMark;
+};
+
 // The panel on which a race asks its questions. It shows a sound, a picture or a text, and words or pictures to choose
 // from, as the question has them; the first tap decides. What the pupil is told then, and what follows, is the race's.
 class RaceQuestionUI final : public GameSecondBaseUI {
@@ -23,7 +29,8 @@ public:
     bool introducesFirst = false; // taps count once the introduction has been heard; else at once
     float hintTime = 0; // after so many seconds of silence the cards grow in turn; 0: never
 
-    void SetFrames(const std::string& plain, const std::string& right, const std::string& wrong); // the game's own
+    CardPictures pictures;
+
     // Ends with the card that the pupil takes; null when there is none to take.
     Task<Ptr<OptionCard>> Ask(Shared<DataSimple> question, Ptr<GameLogicBase> game);
     void ShowResult(Ptr<OptionCard> card); // it was right, or not
@@ -42,7 +49,6 @@ private:
     void OnTap(Ptr<OptionCard> card);
 
     Ptr<GameSingleLogic> logic;
-    std::string plainFrame, rightFrame, wrongFrame;
     List<Ptr<OptionCard>> cards;
     Ptr<OptionCard> taken;
     CancelSource hinting;

@@ -3,14 +3,13 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
 #include "lesson/GameOverTipUI.h"
+#include "questions/games/GameFigure.h"
 #include "questions/games/GameResLoadPanel.h"
 #include "questions/games/RunBgMove.h"
 #include "questions/race/MainUI.h"
 #include "questions/race/RunGameEndCtrl.h"
 #include "questions/race/RunGameStartCtrl.h"
-#include "resources/KiteResManager.h"
 #include "screens/SoundManager.h"
-#include "screens/animation/AniAndPath.h"
 
 namespace QuillbayTemplate {
 
@@ -26,10 +25,12 @@ void GameRunUI::Build()
     runData = Settings<RunData>()->GameRunData;
     Dress(Sky, runData->skyBG);
     Dress(PaoDao, runData->paodaoBG);
-    if (const auto look = runData->MainRunData.AudienceSpine; look && !look->ResourcePath.empty()) {
-        for (const Own<Node>& place : Audience->GetNode().Children())
-            Utils::PlayAniAndPath(
-                Utils::CreateResObj(this, place, *look), place, look->GetStartAniListByKey("0"), 0, {}, Vec3(), this);
+    for (const Own<Node>& place : Audience->GetNode().Children()) {
+        place->DestroyChildren();
+        const Ptr<GameFigure> crowd = place->AddChild("Crowd")->Add<GameFigure>();
+        crowd->Init(runData->MainRunData.AudienceSpine, this);
+        crowd->PlayStartAni();
+        place->Get<Image>()->SetOn(!crowd->CanBeSeen());
     }
     for (const Ptr<RunBgMove>& strip : { Sky, Audience, PaoDao })
         strip->Show(0);
@@ -45,11 +46,8 @@ void GameRunUI::Build()
 
 void GameRunUI::Dress(Ptr<RunBgMove> strip, const std::string& picture)
 {
-    for (const Own<Node>& place : strip->GetNode().Children()) {
-        const Ptr<Image> image = place->Get<Image>();
-        if (!picture.empty())
-            image->SetSprite(KiteResManager::Instance()->LoadSprite(this, picture, image));
-    }
+    for (const Own<Node>& place : strip->GetNode().Children())
+        GameSecondBaseUI::Dress(place->Get<Image>(), picture);
 }
 
 void GameRunUI::Show(Ptr<Component> panel)

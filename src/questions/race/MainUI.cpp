@@ -3,10 +3,12 @@
 #include "data/GameDataContainer.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
+#include "engine/ui/Image.h"
 #include "lesson/OptionCard.h"
 #include "questions/fun/CountIn.h"
 #include "questions/games/GameLogicBase.h"
 #include "questions/games/GameSecondBaseUI.h"
+#include "questions/games/QuestionPanelUI.h"
 #include "questions/games/RaceQuestionUI.h"
 #include "questions/games/RunBgMove.h"
 #include "questions/race/RunReadFollowUI.h"
@@ -71,10 +73,10 @@ void MainUI::SetUp(int id)
     for (int i = 0; i < 3; ++i) {
         const Ptr<Node> made = Runner->Clone(playerParent.Get());
         const Ptr<RunPlayer> runner = made->Get<RunPlayer>();
-        runner->Init(LookOfRunner(Data().ResourcesListData, i, i, RunnerStands::OnTrack), GameRunUi);
+        InitRunner(*runner, Data().ResourcesListData, i, i, RunnerStands::OnTrack, GameRunUi);
         runner->ID = i;
         made->SetLocalPosition({ 0, -100.f * float(i) });
-        made->Child(0)->SetLocalPosition({ 90.f * float(1 - i), 0 });
+        made->Child(0)->SetLocalPosition({ 150.f * float(1 - i), 0 });
         _runPlayersList.push_back(runner);
         if (i != id)
             randomPlayer.push_back(runner);
@@ -93,7 +95,12 @@ void MainUI::SetUp(int id)
     ribbon->PlayStartAni();
     runSingleUI->GetNode().SetShown(false);
     runReadFollowUI->GetNode().SetShown(false);
-    runSingleUI->SetFrames(Data().optionsBG, Data().optionsRightBG, Data().optionsErrorBG);
+    runSingleUI->pictures
+        = { Data().optionsBG, Data().optionsRightBG, Data().optionsErrorBG, Data().optionsRight, Data().optionsError };
+    GameRunUi->Dress(Arrows->Get<Image>(), Data().arrowImgName);
+    GameRunUi->Dress(Qipaoxian->Get<Image>(), Data().qipaoxianName);
+    for (const Ptr<QuestionPanelUI>& panel : { runSingleUI->QuestionPanel, runReadFollowUI->QuestionPanel })
+        GameRunUi->Dress(panel->Get<Image>(), Data().WoodlmgHeadName);
 }
 
 // The track, the line and the ribbon are all where the same way has taken them, whatever the frame rate.
@@ -105,7 +112,7 @@ void MainUI::EveryFrame()
     way += PaoDaospeed * time;
     for (const Ptr<RunBgMove>& strip : strips)
         strip->Show(way);
-    for (const auto& [node, place] : { std::pair(Qipaoxian, 100.f), { caidai, ribbonPlace } }) {
+    for (const auto& [node, place] : { std::pair(Qipaoxian, 130.f), { caidai, ribbonPlace } }) {
         const float x = place - way;
         node->SetLocalPosition({ x, node->LocalPosition().y });
         node->SetShown(std::abs(x) < 1600);
@@ -240,7 +247,7 @@ Task<> MainUI::Finish()
     const float goal = ribbonPlace - way;
     std::vector<Task<>> sprints;
     for (const Ptr<RunPlayer>& runner : _runPlayersList)
-        sprints.push_back(Sprint(runner, runner == successPlayer ? goal + 200 : goal));
+        sprints.push_back(Sprint(runner, runner == successPlayer ? goal + 200 : goal - 200)); // it is seen to lead
     co_await engine::Until([this] { return ribbonPlace - way <= successPlayer->Place() + 60; }, Ct());
     ribbon->PlayIdleAni(); // torn
     for (Task<>& sprint : sprints)
@@ -257,6 +264,7 @@ Task<> MainUI::Sprint(Ptr<RunPlayer> runner, float x)
     co_await runner->RunTo(x, 300, Ct());
     if (!rankingList.Contains(runner->ID))
         rankingList.push_back(runner->ID);
+    co_await engine::Until([this] { return PaoDaospeed <= 0; }, Ct()); // nobody stands while the ground still moves
     if (runner == successPlayer)
         GameRunUi->PlayUISound(Data().CheersAudioName);
     co_await (runner == successPlayer ? runner->PlayOverAni() : runner->PlayEndAni());

@@ -3,7 +3,6 @@
 #include "engine/ui/Image.h"
 #include "questions/games/GameSecondBaseUI.h"
 #include "questions/race/RunPlayer.h"
-#include "resources/KiteResManager.h"
 
 namespace QuillbayTemplate {
 
@@ -12,11 +11,10 @@ FIELDS(RunGameEndCtrl, Component, ItemPosList, PodiumPanel, pencaidai)
 Task<> RunGameEndCtrl::Celebrate(Ptr<GameSecondBaseUI> screen, Shared<GameRunData> data, List<int> sortIndexList)
 {
     const OverRunData& over = data->OverRunData;
-    if (!over.PodiumImgName.empty())
-        PodiumPanel->SetSprite(KiteResManager::Instance()->LoadSprite(screen, over.PodiumImgName, PodiumPanel));
+    screen->Dress(PodiumPanel, over.PodiumImgName);
     for (size_t i = 0; i < ItemPosList.size() && i < sortIndexList.size(); ++i) {
         const int id = sortIndexList[i];
-        ItemPosList[i]->Init(LookOfRunner(over.ResourcesListData, id, id, RunnerStands::OnPodium), screen);
+        InitRunner(*ItemPosList[i], over.ResourcesListData, id, id, RunnerStands::OnPodium, screen);
         if (i)
             ItemPosList[i]->PlayErrorAni();
         else

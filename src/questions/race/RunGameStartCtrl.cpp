@@ -23,7 +23,7 @@ Task<int> RunGameStartCtrl::Choose(Ptr<GameSecondBaseUI> screen, Shared<GameRunD
     for (int i = 0; i < int(std::size(numbers)); ++i) {
         const Ptr<Node> runner = RoleItem->Clone(RoleItemParent.Get());
         const Ptr<GameFigure> figure = runner->GetBelow<GameFigure>();
-        figure->Init(LookOfRunner(data->StartRunData.ResourcesListData, i, numbers[i], RunnerStands::AtChoice), screen);
+        InitRunner(*figure, data->StartRunData.ResourcesListData, i, numbers[i], RunnerStands::AtChoice, screen);
         figure->PlayIdleAni();
         runner->Get<Button>()->click.Add(On(this, [this, i] {
             if (std::exchange(isCan, false))

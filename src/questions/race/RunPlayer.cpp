@@ -16,11 +16,8 @@ static SpineAniLists Once(const char* animation, int times)
     return lists;
 }
 
-Shared<TemplateResourcesData> LookOfRunner(
-    const List<Shared<TemplateResourcesData>>& described, int place, int id, RunnerStands where)
+static Shared<TemplateResourcesData> OurLook(int id, RunnerStands where)
 {
-    if (size_t(place) < described.size())
-        return described[place];
     static constexpr const char* figures[] { "Figures/Games/rabbit", "Figures/Games/bear", "Figures/Games/frog" };
     constexpr int always = -1;
     const auto look = std::make_shared<TemplateResourcesData>();
@@ -34,6 +31,16 @@ Shared<TemplateResourcesData> LookOfRunner(
     look->overAnimationList = Once("cheer", 3);
     look->endAnimationList = Once("cheer", 1);
     return look;
+}
+
+void InitRunner(GameFigure& runner, const List<Shared<TemplateResourcesData>>& described, int place, int id,
+    RunnerStands where, Ptr<BaseUI> screen)
+{
+    const bool isDescribed = size_t(place) < described.size();
+    if (isDescribed)
+        runner.Init(described[place], screen);
+    if (!isDescribed || !runner.CanBeSeen())
+        runner.Init(OurLook(id, where), screen);
 }
 
 Task<> RunPlayer::RunTo(float x, float speed, CancelToken ct)

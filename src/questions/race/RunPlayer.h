@@ -5,8 +5,8 @@ namespace QuillbayTemplate {
 
 // The runners of a race, by their numbers: as the settings describe them, else three that the player brings along.
 enum class RunnerStands { AtChoice, OnTrack, OnPodium };
-Shared<TemplateResourcesData> LookOfRunner(
-    const List<Shared<TemplateResourcesData>>& described, int place, int id, RunnerStands where);
+void InitRunner(GameFigure& runner, const List<Shared<TemplateResourcesData>>& described, int place, int id,
+    RunnerStands where, Ptr<BaseUI> screen);
 
 // One of them on the track. It runs on the spot while the track goes by, and moves only against the others.
 class RunPlayer final : public GameFigure {
