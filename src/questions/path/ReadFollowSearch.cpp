@@ -67,7 +67,6 @@ void ReadFollowSearch::ReadOver()
 
 void ReadFollowSearch::WhenDisabled()
 {
-    Cts.Cancel();
     IsCanCtrl = false; // it may have been left in the middle
     ReadFollowBase::WhenDisabled();
 }
