@@ -19,20 +19,21 @@ using enum PathBoard::Step;
 
 class PathTest : public LessonTest {
 protected:
-    // A round for each word; the first ones, two at least, go step by step.
-    void Open(const std::vector<std::string>& words, const char* screen = "GameSearchUI", int games = 1)
+    // A round for each word; the first ones, two at least, go step by step. The same game on each of the screens.
+    void Open(const std::vector<std::string>& words, const std::vector<std::string>& screens = { "GameSearchUI" })
     {
-        std::vector<std::string> questions;
+        std::vector<std::string> questions, games;
         for (const std::string& word : words)
             questions.push_back(Format(R"({"PrefabName": "GameSearchUI", "QType": "3", "PanelType": "3040",
                 "ContentType": 2, "OptionDataList": [{"Option": "{0}", "AudioName": "pingguo", "IsAnswer": true}]})",
                 word));
+        for (const std::string& screen : screens)
+            games.push_back(Format(R"({"Data": {"DataClassName": "DataGameSearchBase", "PrefabName": "{0}",
+                "LogicClassName": "GameModeLogic", "GameEventClassName": "SearchData",
+                "GameEventData": {"gameSearchData": {"overPanel": {}}}, "QuestionList": [{1}]}})",
+                screen, Join(questions, ",")));
         OpenStage();
-        const std::string one = Format(R"({"Data": {"DataClassName": "DataGameSearchBase", "PrefabName": "{0}",
-            "LogicClassName": "GameModeLogic", "GameEventClassName": "SearchData",
-            "GameEventData": {"gameSearchData": {"overPanel": {}}}, "QuestionList": [{1}]}})",
-            screen, Join(questions, ","));
-        Start(Format(R"({"WorkList": [{0}]})", Join(std::vector<std::string>(size_t(games), one), ",")));
+        Start(Format(R"({"WorkList": [{0}]})", Join(games, ",")));
         PlayUntil([] { return bool(Pupil::Question()); });
         game = Pupil::Question().As<GameSearchUI>();
     }
@@ -105,7 +106,7 @@ TEST_F(PathTest, TheWalkerIsLedStepByStep)
 {
     for (int seed = 1; !game || Board().Walker() != PathBoard::Cell { 2, 2 }; ++seed) {
         SeedRandom(seed);
-        Open({ "苹果" }, seed % 2 ? "GameSearchUI" : "GameUI/GameSearchContainer");
+        Open({ "苹果" }, { seed % 2 ? "GameSearchUI" : "GameUI/GameSearchContainer" });
         ASSERT_TRUE(game);
         WaitForChoice();
     }
@@ -215,16 +216,19 @@ TEST_F(PathTest, HintsWaitForTheirMoment)
 TEST_F(PathTest, TheNextGameBeginsWithItsFirstWord)
 {
     framesPerSecond = 25;
-    Open({ "一", "二" }, "GameUI/GameSearchContainer", 2);
-    ASSERT_TRUE(game);
-    FindTheWay();
-    ASSERT_TRUE(PlayUntil([this] { return game->readFollowSearch->ThisQIsOver; }, 90s));
-    Play(0.7s);
-    const Ptr<GameLogicBase> logic = game->GameLogic;
-    LogicMng::Instance()->StartNextQuestion();
-    Play(1s);
-    EXPECT_FALSE(game);
-    EXPECT_EQ(logic->Series()->NowIndex, 0);
+    const std::string own = "GameUI/GameSearchContainer", common = "GameUI/GameUIContainer";
+    for (const auto& [screen, next] : { std::pair(own, own), { own, common }, { "GameSearchUI", common } }) {
+        Open({ "一", "二" }, { screen, next });
+        ASSERT_TRUE(game);
+        FindTheWay();
+        ASSERT_TRUE(PlayUntil([this] { return game->readFollowSearch->ThisQIsOver; }, 90s));
+        Play(0.7s);
+        const Ptr<GameLogicBase> logic = game->GameLogic;
+        LogicMng::Instance()->StartNextQuestion();
+        Play(1s);
+        EXPECT_FALSE(game);
+        EXPECT_EQ(logic->Series()->NowIndex, 0) << screen << ", " << next;
+    }
 }
 
 TEST_F(PathTest, ItCanBeLeftAtAnyMoment)
