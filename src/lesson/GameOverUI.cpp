@@ -22,7 +22,6 @@ void GameOverUI::InitUI(EventParams data)
 {
     UIWindowSnd::InitUI(data);
     SoundManager::Instance().PlayUISound("gameOver");
-    NowPlayOverAudiocode = SoundManager::Instance().GetAudioCodeByAudioName("gameOver");
     ButtonPlay->click.Set(Bind(this, &GameOverUI::OnButtonClick));
     if (const auto lesson = data.As<OpenGameOverParams>()) {
         KiteResManager& resources = *KiteResManager::Instance();
@@ -57,7 +56,7 @@ Task<> GameOverUI::Arrive()
 
 void GameOverUI::OnButtonClick()
 {
-    SoundManager::Instance().StopSoundByCode(NowPlayOverAudiocode);
+    SoundManager::Instance().StopSound("gameOver");
     CloseAndDestory();
     DotReport::Instance().ReStart();
     LogicMng::Instance()->RestartQuestion();

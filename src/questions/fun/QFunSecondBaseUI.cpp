@@ -93,7 +93,7 @@ void FunPage<Screen>::WhenDisabled()
         return;
     sounds->RecycleAudioSource(soundCode, false);
     for (const std::string& name : std::exchange(uiSounds, {}))
-        sounds->StopSoundByCode(sounds->GetAudioCodeByAudioName(name));
+        sounds->StopSound(name);
 }
 
 template class FunPage<QSimpleBaseUI>;
