@@ -139,8 +139,6 @@ std::string QSimpleBaseUI::Sound(Heard what) const
     if (!SimpleData || what == Heard::Nothing)
         return {};
     const std::string answer = SimpleData->OfAnswer(&OptionData::AudioName), &question = SimpleData->QuestionSound;
-    const auto Either
-        = [](const std::string& first, const std::string& other) { return first.empty() ? other : first; };
     switch (what) {
     case Heard::Question:
         return question;

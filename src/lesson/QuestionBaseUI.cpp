@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "foundation/events/KiteEventName.h"
 #include "foundation/events/QuillEventName.h"
+#include "resources/KiteResManager.h"
 #include "screens/SoundManager.h"
 #include "screens/stack/EventParams.h"
 #include "screens/stack/UIHelp.h"
@@ -55,8 +56,7 @@ Task<> QuestionBaseUI::MoveOut(Ptr<QuestionBaseUI> next)
     Send(QuillEventName::UIMoveOutBegin, std::make_shared<QuillUiMoveParams>(this));
     if (next == this)
         co_return;
-    Cts.Cancel(); // what it was still doing would count for the next one
-    Cts = CancelSource();
+    Cts.Renew(); // what it was still doing would count for the next one
     co_await Slide(0, -1);
 }
 
@@ -84,8 +84,15 @@ void QuestionBaseUI::StopSoundPlay() { SoundManager::Instance().StopQuestionSoun
 Task<> QuestionBaseUI::PlayEndAudio()
 {
     if (const Shared<DataSimple> question = DataBase ? DataBase->GetSimpleData(-1) : nullptr)
-        co_await PlayAudio(
-            question->EndAudioName.empty() ? question->OfAnswer(&OptionData::AudioName) : question->EndAudioName);
+        co_await PlayAudio(Either(question->EndAudioName, question->OfAnswer(&OptionData::AudioName)));
+}
+
+bool QuestionBaseUI::ShowCoursePicture(Ptr<Image> image, const std::string& name)
+{
+    image->SetSprite(name.empty() ? nullptr : KiteResManager::Instance()->LoadCourseSprite(this, name, image));
+    const bool isThere = bool(image->GetSprite());
+    image->GetNode().Parent()->SetShown(isThere);
+    return isThere;
 }
 
 }

@@ -35,6 +35,14 @@ public:
     Shared<QuillbayTemplate::DataBase> ShownData() const override { return DataBase; }
     void RegisterEventMessage() override;
 
+protected:
+    static std::string Either(const std::string& first, const std::string& other)
+    {
+        return first.empty() ? other : first;
+    }
+    // Without one, its frame is hidden, which is the node around it.
+    bool ShowCoursePicture(Ptr<Image> image, const std::string& name);
+
 private:
     Task<> Slide(float from, float to); // in widths
     void MoveQuestion(EventParams data);
