@@ -230,9 +230,16 @@ void Texture::SetPart(int x, int y, const Pixels& part)
         std::copy_n(part.At(0, row), part.width * 4, Decoded().At(x, y + row));
 }
 
-Pixels Texture::GetPixels() const
+Pixels Texture::GetPixels(const Rect& part) const
 {
-    return onCard && Window::Renderer() ? ReadBack(onCard, { 0, 0, float(width), float(height) }) : Decoded();
+    if (onCard && Window::Renderer())
+        return ReadBack(onCard, part);
+    if (!Decoded())
+        return {};
+    Pixels own(int(part.width), int(part.height));
+    for (int y = 0; y < own.height; ++y)
+        std::copy_n(pixels.At(int(part.x), int(part.y) + y), own.width * 4, own.At(0, y));
+    return own;
 }
 
 SDL_Texture* Texture::OnCard()
