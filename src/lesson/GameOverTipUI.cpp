@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "foundation/events/KiteEventName.h"
 #include "reporting/DotReport.h"
 #include "resources/KiteResManager.h"
 #include "screens/SoundManager.h"
@@ -26,6 +27,13 @@ void GameOverTipBaseUI::InitUI(EventParams data)
     UITopLayer::InitUI(data);
     DataUi = data.As<OpenNewGameOverParams>();
     DotReport::Instance().ReportData(ReportType::gameOver);
+}
+
+// The lesson can go on without the pupil.
+void GameOverTipBaseUI::RegisterEventMessage()
+{
+    Listen(this, KiteEventName::OpenCourseUI, &GameOverTipBaseUI::Leave);
+    Listen(this, KiteEventName::GameOver, &GameOverTipBaseUI::Leave);
 }
 
 void GameOverTipBaseUI::DestroyHandler()
@@ -57,20 +65,22 @@ void GameOverTipUI::InitPanel()
     ShowScorceText->SetText(Data->ScoreNum);
 }
 
-void GameOverTipUI::ShowPicture(Ptr<Image> image, const std::string& path)
+bool GameOverTipUI::ShowPicture(Ptr<Image> image, const std::string& path)
 {
-    if (path.empty())
-        return;
-    image->SetSprite(KiteResManager::Instance()->LoadSprite(this, path, image));
+    const Ptr<Sprite> picture = path.empty() ? nullptr : KiteResManager::Instance()->LoadSprite(this, path, image);
+    if (!picture)
+        return false;
+    image->SetSprite(picture);
     image->SetNativeSize();
+    return true;
 }
 
 // A picture of the game's own stands without the foot of ours.
 void GameOverTipUI::ShowButton(Ptr<Button> button, const std::string& path)
 {
-    ShowPicture(button->face->Get<Image>(), path);
+    const bool isOwn = ShowPicture(button->face->Get<Image>(), path);
     if (const Ptr<Node> foot = button->GetNode().Find("Foot"))
-        foot->SetShown(path.empty());
+        foot->SetShown(!isOwn);
 }
 
 void GameOverTipUI::PlayAgain()

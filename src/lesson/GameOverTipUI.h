@@ -37,7 +37,11 @@ public:
 
     using UITopLayer::InitUI;
     void InitUI(EventParams data) override;
+    void RegisterEventMessage() override;
     void DestroyHandler() override;
+
+private:
+    void Leave() { UIHelp::Close(this); }
 };
 
 // The end of a game: its score, and whether to play it again.
@@ -54,7 +58,7 @@ public:
 
 private:
     void InitPanel();
-    void ShowPicture(Ptr<Image> image, const std::string& path);
+    bool ShowPicture(Ptr<Image> image, const std::string& path); // false when there is none
     void ShowButton(Ptr<Button> button, const std::string& path);
     void PlayAgain();
     void Continue();

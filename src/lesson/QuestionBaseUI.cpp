@@ -53,8 +53,11 @@ Task<> QuestionBaseUI::MoveIn(Ptr<QuestionBaseUI> current)
 Task<> QuestionBaseUI::MoveOut(Ptr<QuestionBaseUI> next)
 {
     Send(QuillEventName::UIMoveOutBegin, std::make_shared<QuillUiMoveParams>(this));
-    if (next != this)
-        co_await Slide(0, -1);
+    if (next == this)
+        co_return;
+    Cts.Cancel(); // what it was still doing would count for the next one
+    Cts = CancelSource();
+    co_await Slide(0, -1);
 }
 
 // ---- Sounds

@@ -19,7 +19,8 @@ static Task<> FindPairs(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightl
             const Ptr<Node> second = &(*other)->GetNode();
             co_await pupil->Tap(&cards[0]->GetNode());
             co_await Delay(1s);
-            co_await pupil->Tap(second);
+            if (second) // it may have been open before, and gone with the first
+                co_await pupil->Tap(second);
             if (!rightly)
                 co_return co_await Until([game] { return !game || game->isCanPlayerClick; });
         }

@@ -19,6 +19,12 @@ static void Say(const std::string& line) { std::cout << line << std::endl; }
 
 static std::string Pictures() { return Files::Folder(Folders::App()) + "/pictures"; }
 
+static std::string Save(const Pixels& picture, const std::string& name)
+{
+    const std::string file = Format("{0}/{1}.png", Pictures(), name);
+    return Files::CreateFolder(Pictures()) && SavePng(picture, file) ? file : "no picture";
+}
+
 static bool IsOpen(const std::string& uiName)
 {
     const Ptr<UIBaseManager> screens = UIBaseManager::Instance();
@@ -99,21 +105,26 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
     co_await Until([&] { return seen.IsDone() && (starsCame || isPast() || Pupil::WayOn()); });
 }
 
-// By the time a finger comes down, all that it can touch is there. Some questions want to be heard or read aloud only.
+// The picture shows it as the first finger finds it, for by then all is there; or, untouched, in its last second.
 Task<> Recital::LookAt(Ptr<QSimpleBaseUI> question, std::string name)
 {
-    constexpr double patience = 5;
-    const double end = Clock::Time() + patience;
-    co_await Until([=] { return Pointer::IsDown() || Clock::Time() > end || !question || question->ThisQIsOver; });
-    Say("   " + co_await TakePicture(name));
+    const auto isOver = [question] { return !question || question->ThisQIsOver; };
+    Pixels seen;
+    bool isTouched = false;
+    for (double next = 0; !isTouched && !isOver(); next = Clock::Time() + 1) {
+        co_await Until([&] { return Pointer::IsDown() || isOver() || Clock::Time() > next; });
+        isTouched = Pointer::IsDown();
+        co_await EndOfFrame();
+        if (!isOver())
+            seen = Window::Capture();
+    }
+    Say("   " + Save(seen, name));
 }
 
 Task<std::string> Recital::TakePicture(std::string name)
 {
-    const std::string file = Format("{0}/{1}.png", Pictures(), name);
     co_await EndOfFrame();
-    const bool saved = Files::CreateFolder(Pictures()) && SavePng(Window::Capture(), file);
-    co_return saved ? file : "no picture";
+    co_return Save(Window::Capture(), name);
 }
 
 }

@@ -37,7 +37,7 @@ struct MakePair : PreviewDataBase {
 struct VoiceScore : PreviewDataBase {
     HAS_FIELDS
     int star;
-    explicit VoiceScore(int score = 0, int star = 0) : PreviewDataBase(0, float(score), 0), star(star) { }
+    explicit VoiceScore(float score = 0, int star = 0) : PreviewDataBase(0, std::trunc(score), 0), star(star) { }
 };
 
 // The event as it is sent.

@@ -112,6 +112,8 @@ void SoundManager::PlayQuestionSound(const std::string& soundName, bool isLoop, 
 
 void SoundManager::PlayBgSound(const std::string& soundName, bool isLoop, Action complete, bool pauseOther)
 {
+    if (!soundName.empty())
+        StopBgSound(); // nobody could do it later
     const std::string code = Play(soundName, Folder::Course, isLoop, std::move(complete), pauseOther);
     if (!code.empty())
         _BgAudioName = code;

@@ -26,8 +26,10 @@ TEST_F(GameOverTest, AGameShowsItsScoreAndAsksWhatComesNext)
     EXPECT_FALSE(Top());
 
     game->IsHorizontal = false;
+    game->LeftPanel = "Nowhere/again";
     game->RightPanel = "Common/star";
     Open();
+    EXPECT_TRUE(Logged("Nowhere/again"));
     EXPECT_EQ(At("ui/shown/GameOverTip/Panel").Rotation(), Vec3(0, 0, 90));
     EXPECT_EQ(At("ui/shown/GameOverTip/Panel/PlayAgain/Face").Get<Image>()->GetSprite()->name, "againFace");
     EXPECT_EQ(At("ui/shown/GameOverTip/Panel/Continue/Face").Size(), Vec2(240, 240)) << "as large as its picture";

@@ -29,7 +29,7 @@ protected:
     {
         return Format(R"({"Data": {"DataClassName": "DataGameBaseBullet", "LogicClassName": "GameBulletContainerLogic",
             "PrefabName": "GameBulletUI", "GameEventClassName": "BulletData",
-            "GameEventData": {"JsonData": "{\"LimitedTime\": {0}}"}, "QuestionList": [{1}]}})",
+            "GameEventData": {"JsonData": "{\"LimitedTime\": {0}, \"BgAudio\": \"meadowMusic\"}"}, "QuestionList": [{1}]}})",
             time, Join(questions, ","));
     }
     void StartWith(const std::vector<std::string>& games)
@@ -213,6 +213,19 @@ TEST_F(BulletTest, WildPlayComesToTheSameEnd)
     Tap(Top().As<GameOverTipUI>()->PlayAgainBtn->GetNode());
     Shoot(true);
     EXPECT_EQ(Numbers(), "100 × 1");
+}
+
+TEST_F(BulletTest, TheLessonGoesOnWithoutThePupil)
+{
+    const std::string game = Game({ Question({ "a", "b" }, "x") }, 10);
+    StartWith({ game, game, game });
+    Shoot(true);
+    LogicMng::Instance()->StartNextQuestion();
+    ASSERT_TRUE(PlayUntil([this] { return IsTipOpen(); }, 40s));
+    LogicMng::Instance()->StartNextQuestion();
+    Shoot(true);
+    EXPECT_EQ(Numbers(), "100 × 1");
+    EXPECT_EQ(Playing(), std::vector<std::string> { "meadowMusic" });
 }
 
 TEST_F(BulletTest, ItCanBeLeftAtAnyMoment)

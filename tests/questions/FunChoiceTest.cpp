@@ -239,6 +239,9 @@ TEST_F(FunChoiceTest, ThinDataDoNotHoldUpTheLesson)
         { 84, "\"ResourcesType\": 1", "\"ResourcesType\": 9", nullptr },
         { 84, "\"ResourcesType\": 7", "\"ResourcesType\": 9", nullptr },
         { 84, "\"ResourcesType\": 6", "\"ResourcesType\": 9", "places for 0 of 3" },
+        { 84, R"([{"AniName": "jump"}])", // it jumps in its own way
+            R"([{"PathData": {"DurationTime": 0.1}}, {"PathData": {"PathDataList": ["0&9"], "DurationTime": 9}}])",
+            nullptr },
         { 85, "\"ResourcesType\": 1", "\"ResourcesType\": 9", nullptr },
         { 85, "\"ResourcesType\": 7", "\"ResourcesType\": 9", "笔迹资源图片不存在" },
         { 85, R"("rightAnswerAnimationList")", "\"nothing\"", nullptr },

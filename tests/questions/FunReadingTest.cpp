@@ -234,6 +234,7 @@ TEST_F(FunReadingTest, ThinDataDoNotHoldUpTheLesson)
         { Wheel, "Games/wheel", "Games/lost", "there is no wheel" },
         { Wheel, "\"SourceType\": 1, \"ResourcePath\": \"Figures/Games/wheel",
             "\"ResourcePath\": \"Fun/startFace\", \"UID\": \"", nullptr },
+        { Wheel, "\"AniName\": \"stop", "\"LoopTime\": 99999, \"AniName\": \"stop", nullptr },
         { Wheel, "\"AniName\": \"turn", "\"AniName\": \"lost", nullptr },
     };
     framesPerSecond = 10;

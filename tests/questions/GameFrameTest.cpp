@@ -112,7 +112,7 @@ TEST_F(GameFrameTest, AGameIsPlayedOnItsOwnScreenAndAsAPage)
 {
     for (const char* screen : { "BubbleUI", "GameUI/GameUIContainer" }) {
         OpenStage();
-        StartWith({ Game(screen, "ab"), Game(screen, "c") });
+        StartWith({ Game(screen, "ab"), Game(screen, "c", R"("GameOverUIName": "BubbleUI")") }); // that is no end
         ASSERT_TRUE(PlayUntil([] { return UIBaseManager::Instance()->Stack().size() == 1; }));
         Play(2s);
         EXPECT_FALSE(Pupil::Question()) << "it loads";
@@ -165,14 +165,15 @@ TEST_F(GameFrameTest, AGameThatCannotBePlayedIsLeftOut)
     const std::string game = Game("BubbleUI", "a"), inside = Game("GameUI/GameUIContainer", "a");
     StartWith({ Replace(game, "BubbleUI\", \"GameEvent", "Nowhere\", \"GameEvent"),
         Replace(inside, R"({"PrefabName": "BubbleUI")", R"({"PrefabName": "Nowhere")"),
-        Game("GameUI/GameUIContainer", ""), Replace(game, "DataGameBase", "DataSimple"), Game("BubbleUI", "z") });
+        Game("GameUI/GameUIContainer", ""), Replace(game, "DataGameBase", "DataSimple"),
+        Replace(game, "GameModeLogic", "GameSingleLogic"), Game("BubbleUI", "z") });
     ASSERT_TRUE(Page());
     EXPECT_TRUE(Page()->Bubbles->Find("z"));
     EXPECT_TRUE(Logged("there is no screen Nowhere"));
     EXPECT_TRUE(Logged("cannot open: there is no page Nowhere"));
     EXPECT_TRUE(Logged("cannot open: there is no question in it"));
     EXPECT_TRUE(Logged("an entry is left out: GameModeLogic cannot play its kind"));
-    for (int i = 0; i < 4; ++i)
+    for (int i = 0; i < 5; ++i)
         EXPECT_FALSE(LogicMng::Instance()->AiContainerData()->WorkList[i]->Data->LogicBase) << i;
 }
 

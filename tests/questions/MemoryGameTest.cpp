@@ -99,6 +99,8 @@ TEST_F(MemoryGameTest, PairsAreFoundAndOthersShutAgain)
         Play(1.2s);
         Picture("memory-" + name + "-shut");
         EXPECT_EQ(page->FaceCards.size(), kind == Cards ? 0u : 2u) << "barrels are knocked away";
+        for (const Ptr<CardSpintImg>& card : All(page))
+            EXPECT_FALSE(card->Word->GetNode().IsVisible());
         Pair("c", "c");
         Play(1.5s);
         Picture("memory-" + name + "-paired");
@@ -176,7 +178,8 @@ TEST_F(MemoryGameTest, BarrelsStayWhereTheyCanBeTapped)
 TEST_F(MemoryGameTest, OddGamesArePlayedAsFarAsTheyGo)
 {
     framesPerSecond = 25;
-    StartWith({ Game(Cards, { "" }), Game(Barrels, { "", "" }), Game(Barrels, { "", "a", "", "bb" }),
+    StartWith({ Game(Cards, { "" }), Game(Barrels, { "", "" }),
+        Replace(Game(Barrels, { "", "a", "", "bb" }), "GameBareelContainerLogic", "GameModeLogic"),
         Game(Cards, { "a" }), Game(Cards, { "aaaaaa" }) });
     for (int games = 0; games < 3; ++games) {
         Answer(true);

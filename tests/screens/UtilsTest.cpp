@@ -238,6 +238,22 @@ TEST_F(GuideTest, PlaysTheListsOfItsRecord)
     EXPECT_EQ(Said(), "");
 }
 
+// Else who wanders about would never finish what it is told meanwhile.
+TEST_F(GuideTest, TheLastListHasTheFigureAndTheOneBeforeGoesOn)
+{
+    const Shared<SpineAniData> step = Step("idle", -1, { "5000&0" });
+    guide->PlayAniList({ step, step, step, step });
+    Play(0.3s);
+    guide->PlayKey = "1";
+    const Task<> right = guide->PlayRightAni();
+    const Ptr<Figure> figure = guide->MainBody->Get<Figure>();
+    Play(0.9s);
+    EXPECT_EQ(figure->Current()->name, "wave");
+    EXPECT_GT(guide->GetNode().LocalPosition().x, 100);
+    Play(0.2s);
+    EXPECT_TRUE(right.IsDone());
+}
+
 TEST_F(GuideTest, AnInterruptedListNeverEndsAndGoesWithTheScreen)
 {
     const Task<> idle = guide->PlayIdleAni();

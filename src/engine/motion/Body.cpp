@@ -132,8 +132,6 @@ Vec2 Body::Inside(Vec2 place) const
 
 void Body::AfterStep()
 {
-    if (!body->IsAwake())
-        return;
     now = FromWorld(body->GetPosition());
     const Vec2 inside = Inside(now), back = inside - now;
     if (back.Length() > 0.01f) {

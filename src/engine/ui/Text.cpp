@@ -129,6 +129,12 @@ const TextLayout& Text::LaidOut()
     return Shaped(fittedSize, WrapWidth());
 }
 
+int Text::DrawnSize()
+{
+    LaidOut();
+    return layoutSize;
+}
+
 float Text::PreferredWidth()
 {
     Settle();

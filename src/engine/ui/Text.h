@@ -30,6 +30,7 @@ public:
     void SetMinSize(int value) { Set(minSize, value); }
     int MaxSize() const { return maxSize; }
     void SetMaxSize(int value) { Set(maxSize, value); }
+    int DrawnSize(); // whichever of them it is
 
     Colour outline;
     float outlineWidth = 0;

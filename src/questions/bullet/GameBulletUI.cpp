@@ -37,7 +37,7 @@ void GameBulletUI::Build()
 {
     curData = Settings<BulletData>();
     curLogic = LogicMng::Instance()->FindLogic("GameBulletUILogic").As<GameBulletUILogic>();
-    curLogic->Init();
+    curLogic->Begin(SimpleData);
 
     List<Shared<OptionData>> words = SimpleData->OptionDataList;
     std::erase_if(words, [](const Shared<OptionData>& option) { return option->Option.empty(); });
@@ -199,6 +199,7 @@ Task<> GameBulletUI::Miss(Ptr<BulletItem> item)
     // A word whose carrier is still to come is needed again.
     item->BulletMoveIn(errorOptionList.Has(item->Word) ? errorOptionList.Draw() : item->Word);
     Friend->PlayErrorAni();
+    TurnTo(&Launcher->GetNode(), {}, 0.1s); // from the last hit
     co_await Launcher->PlayErrorAni();
 }
 
@@ -207,6 +208,7 @@ Task<> GameBulletUI::Hit(Ptr<BulletCarrierItem> carrier)
     QuillDebug::Log("【拖拽】拖拽正确");
     const Ptr<Node> launcher = &Launcher->GetNode();
     const Vec3 way = carrier->GetNode().RootPosition() - launcher->RootPosition();
+    Tween::KillAll(*launcher); // it may just be turning back
     launcher->SetRotation({ 0, 0, float(std::atan2(-way.x, way.y) * 180 / std::numbers::pi) });
     ShootBullet(carrier);
     Friend->PlayRightAni();

@@ -278,7 +278,7 @@ void FlashCardReadFollowUI::ReportScore()
         return QuillDebug::Log("没有接到评测消息所以没有上报");
     QuillDebug::Log("埋点-- VoiceScore");
     PreviewReport::ReportData(QuillbayConstant::PreviewEventName::VoiceScore,
-        VoiceScore(int(result->TotalScore), ReadFollowLogic->CalculateStarNum()));
+        VoiceScore(result->TotalScore, ReadFollowLogic->CalculateStarNum()));
 }
 
 void FlashCardReadFollowUI::AppCallIn()

@@ -141,13 +141,13 @@ Task<> FunChoiceUI::GoOn(Item right, bool isEarned)
     if (isEarned && cheer == Cheer::AtOnce)
         PlaySuccessSound();
     if (right)
-        co_await PlayRight(right);
+        co_await SeeOut(PlayRight(right));
     if (isEarned && cheer == Cheer::Afterwards)
         co_await PlaySuccessSound();
     if (isEarned)
         co_await OpenStarUi();
     co_await PlayEndAudio();
-    co_await PlayExit();
+    co_await SeeOut(PlayExit());
     QuestionSuccess();
 }
 

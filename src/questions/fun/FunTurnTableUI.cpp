@@ -35,7 +35,7 @@ void WordImageItem::SetImgAndText(Ptr<BaseUI> baseUi, const OptionData& option, 
         return Icon->SetSprite(KiteResManager::Instance()->LoadCourseSprite(baseUi, option.PicName, Icon));
     Word->SetText(option.Option);
     if (fontSize > 0)
-        Word->SetFontSize(fontSize);
+        Word->SetMaxSize(fontSize);
 }
 
 // ---- The wheel
@@ -130,8 +130,8 @@ Task<> FunTurnTableUI::StartBtnCall()
         co_await PlayUISound(SoundOf(look->GetStartAniListByKey("0")));
     const TemplateResourcesData& wheel = *GuideImage->ResData;
     PlayUISound(SoundOf(wheel.GetStartAniListByKey("0")));
-    co_await GuideImage->PlayAniList(OneOf(wheel.GetRightAniListByKey("0"), sector));
-    co_await GuideImage->PlayAniList(OneOf(wheel.GetOverAniListByKey("0"), sector));
+    co_await SeeOut(GuideImage->PlayAniList(OneOf(wheel.GetRightAniListByKey("0"), sector)));
+    co_await SeeOut(GuideImage->PlayAniList(OneOf(wheel.GetOverAniListByKey("0"), sector)));
     QuillDebug::Log("【直播转盘】旋转结束");
     PlayUISound(SoundOf(wheel.GetEndAniListByKey("0")));
     co_await Delay(1s);

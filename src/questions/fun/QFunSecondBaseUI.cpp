@@ -60,6 +60,13 @@ bool FunPage<Screen>::IsLeftAlone(Seconds time) const
 }
 
 template<class Screen>
+Task<> FunPage<Screen>::SeeOut(Task<> show)
+{
+    Touched();
+    co_await this->Until([&] { return show.IsDone() || IsLeftAlone(); });
+}
+
+template<class Screen>
 Task<> FunPage<Screen>::PlayAudio(std::string source)
 {
     const bool isHeard = !source.empty();

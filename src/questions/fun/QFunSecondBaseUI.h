@@ -27,6 +27,8 @@ public:
     // A child that does nothing for half a minute is helped, so that every activity comes to its end.
     void Touched();
     bool IsLeftAlone(Seconds time = 30s) const;
+    // Waits for what is shown; not for ever, whatever the records say, and also if it fails.
+    Task<> SeeOut(Task<> show);
 
     // What is heard of a page ends with it.
     Task<> PlayAudio(std::string source) override;

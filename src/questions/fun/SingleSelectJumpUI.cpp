@@ -25,6 +25,10 @@ void SingleSelectJumpUI::BuildScene()
         background ? KiteResManager::Instance()->LoadBgImage(this, background->ResourcePath, world) : nullptr);
     world->at = {};
     MoveDis = {};
+    const Ptr<Node> ladder = Ladder();
+    const Ptr<FunGuideBase> guide = Scene()->Guide(0);
+    stand = guide ? guide->GetNode().LocalPosition() : Vec3();
+    ground = ladder ? ladder->LocalPosition() : stand;
     ItemParent->Get<AlphaGroup>()->alpha = 0;
 }
 
@@ -61,21 +65,28 @@ Task<> SingleSelectJumpUI::PlayEntrance()
 
 // ---- The jump, and what follows
 
+// Whatever its animations do with it, then it is there.
+static Task<> Go(Ptr<Node> node, Vec3 place, Seconds time, CancelToken ct)
+{
+    Tween::KillAll(*node);
+    MoveTo(node, place, time);
+    co_await Delay(time, ct);
+    Tween::KillAll(*node);
+    node->SetLocalPosition(place);
+}
+
 Task<> SingleSelectJumpUI::PlayRight(Item item)
 {
     const Vec3 goal = item->GetNode().LocalPosition();
     const Ptr<Node> ladder = Ladder();
-    const Ptr<FunGuideBase> guide = Scene()->Guide(0);
-    const Vec3 from = ladder ? ladder->LocalPosition() : guide ? guide->GetNode().LocalPosition() : goal;
-    MoveDis = goal - from;
+    MoveDis = goal - ground;
     if (ladder) {
         ladder->SetShown(false);
         ladder->SetLocalPosition(goal);
     }
-    if (guide) {
-        const Ptr<Node> body = &guide->GetNode();
+    if (const Ptr<FunGuideBase> guide = Scene()->Guide(0)) {
         guide->PlayRightAni();
-        co_await MoveTo(body, body->LocalPosition() + MoveDis, 0.83s)->End(Ct());
+        co_await Go(&guide->GetNode(), stand + MoveDis, 0.83s, Ct());
         guide->PlayIdleAni();
     }
     if (ladder)
@@ -88,15 +99,14 @@ Task<> SingleSelectJumpUI::PlayMoveNextPos()
     constexpr Seconds step = 0.4s;
     FadeTo(ItemParent->Get<AlphaGroup>(), 0, step);
     co_await Delay(step + 0.2s);
-    const Ptr<FunGuideBase> guide = Scene()->Guide(0);
-    for (const Ptr<Node>& node : { Ladder(), guide ? Ptr<Node>(&guide->GetNode()) : nullptr }) {
-        if (node)
-            MoveTo(node, node->LocalPosition() - MoveDis, step);
-    }
+    if (const Ptr<Node> ladder = Ladder())
+        Go(ladder, ground, step, Ct());
+    if (const Ptr<FunGuideBase> guide = Scene()->Guide(0))
+        Go(&guide->GetNode(), stand, step, Ct());
     const Ptr<EndlessBackdrop> moved = world;
     Animate<Vec2>(
-        moved.Get(), [moved] { return moved->at; }, [moved](Vec2 at) { moved->at = at; }, moved->at - MoveDis.XY(),
-        step);
+        moved.Get(), [moved] { return moved->at; }, [moved](Vec2 at) { moved->at = at; },
+        moved->at - std::exchange(MoveDis, {}).XY(), step);
     co_await Delay(step + 0.2s);
 }
 

@@ -23,6 +23,7 @@ private:
     Task<> PlayMoveNextPos();
     Ptr<Node> Ladder() const; // what the character stands on: the first of the decorations, if there is any
 
+    Vec3 ground, stand; // where Ladder() and the character are as a question begins
     Vec3 MoveDis; // of the jump that was made
 };
 

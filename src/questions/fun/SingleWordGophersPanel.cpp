@@ -88,7 +88,7 @@ Task<> SingleWordGophersPanel::StartLimitedTime()
         co_return;
     End();
     SimpleLogic->ReportData();
-    co_await PlayExit();
+    co_await SeeOut(PlayExit());
     QuestionSuccess();
 }
 
@@ -113,8 +113,7 @@ Task<> SingleWordGophersPanel::PlayWrong(Item item)
 {
     const Ptr<QwItemBase> gopher = item.As<QwItemBase>();
     Hit(item, false);
-    co_await gopher->PlayErrorAni();
-    gopher->PlayIdleAni();
+    return gopher->ThenIdle(gopher->PlayErrorAni());
 }
 
 static Task<> GoDown(Ptr<QwItemBase> gopher)

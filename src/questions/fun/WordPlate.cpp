@@ -28,7 +28,7 @@ Task<> WordPlate::TakeIn(Vec3 from, int fontSize, CancelToken ct)
     flying->SetFontSize(fontSize);
     Animate<int>(
         way.Get(), [this] { return flying->FontSize(); }, [this](int now) { flying->SetFontSize(now); },
-        word->FontSize(), 1s);
+        word->DrawnSize(), 1s);
     co_await MoveWorldTo(way, word->GetNode().WorldPosition(), 1s)->End(ct);
     word->GetNode().SetShown(true);
     way->SetShown(false);

@@ -7,8 +7,14 @@ FIELDS(GamePlayLogic, SimpleBaseLogic)
 void GamePlayLogic::StartLogic(Shared<DataBase> data)
 {
     SimpleBaseLogic::StartLogic(data);
-    Init();
     OpenUI(data);
+}
+
+void GamePlayLogic::Begin(Shared<DataSimple> question)
+{
+    CurrentData = std::move(question);
+    SetStartTime();
+    Init();
 }
 
 }

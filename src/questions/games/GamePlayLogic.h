@@ -9,6 +9,7 @@ class GamePlayLogic : public SimpleBaseLogic {
     HAS_FIELDS
 public:
     void StartLogic(Shared<DataBase> data) override;
+    void Begin(Shared<DataSimple> question); // is played, perhaps again: time and counts start anew
 };
 
 }

@@ -15,6 +15,7 @@ FIELDS(GameResLoadPanel, UITopLayer, BG, Icon, Progress, ProgressBar, ProgressNu
 void GameResLoadPanel::InitUIData(Ptr<BaseUI> baseUi, const GameLoadData& data)
 {
     GetNode().SetShown(true);
+    StopMusic();
     InitUI();
     BaseCtrl = baseUi;
     progressEnd = data.LoadEndFun;
@@ -73,6 +74,11 @@ void GameResLoadPanel::HidePanel()
 void GameResLoadPanel::WhenDisabled()
 {
     UITopLayer::WhenDisabled();
+    StopMusic();
+}
+
+void GameResLoadPanel::StopMusic()
+{
     if (std::exchange(hasMusic, false))
         SoundManager::Instance().StopBgSound();
 }

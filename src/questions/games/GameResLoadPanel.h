@@ -36,6 +36,7 @@ public:
 
 private:
     void ShowPart(float part);
+    void StopMusic();
 
     Ptr<BaseUI> BaseCtrl;
     Action progressEnd;

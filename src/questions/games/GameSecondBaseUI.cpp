@@ -22,6 +22,8 @@ void GameSecondBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> data)
         WholeLogic = game->GameData->LogicBase;
     GameLogic = WholeLogic.As<GameLogicBase>();
     DataGameBase = GameLogic->CurrentData;
+    if (!isPlayedAgain) // the game before it may have been left in the middle
+        StopMusic();
     IsSetTargetFrame = false;
     Utils::SetTargetFrame(QuillbayConstant::MidTargetFrameRate);
     SetUseProgress(false);
@@ -80,8 +82,9 @@ void GameSecondBaseUI::OpenOverTip(Shared<OverPanel> panel)
     // Without a panel the pupil could not go on.
     const std::string& own = DataGameBase->GameEventData->GameOverUIName;
     KiteResManager& resources = *KiteResManager::Instance();
-    const bool isThere = !own.empty() && resources.LoadUiPrefab(own);
-    if (isThere)
+    const Ptr<Node> tip = own.empty() ? nullptr : resources.LoadUiPrefab(own);
+    const bool isThere = tip && tip->Get<GameOverTipBaseUI>();
+    if (tip)
         resources.UnUseBaseUI(own); // it was only looked for
     UIHelp::OpenCommonUI(std::make_shared<OpenNewGameOverParams>(isThere ? own : UIName::GameOverTip, panel));
 }

@@ -7,6 +7,16 @@
 
 namespace QuillbayTemplate {
 
+template<class Logic>
+void InGame<Logic>::OpenUI(Shared<DataBase> data)
+{
+    LogicMng& lesson = *LogicMng::Instance();
+    if (lesson.GetNowUseDataBase() == data)
+        lesson.SkipQuestion(data);
+}
+template class InGame<SingleLogic>;
+template class InGame<ReadFollowLogic>;
+
 FIELDS(GameSingleLogic, SingleLogic)
 FIELDS(GameReadFollowLogic, ReadFollowLogic)
 

@@ -16,7 +16,7 @@ public:
         NowAnswerIndex = index;
         QGroupIsFinish = index + 1 == count;
     }
-    void OpenUI(Shared<DataBase>) override { }
+    void OpenUI(Shared<DataBase> data) override; // nothing, unless the question stands in the lesson without a game
     int GetSubQIndex() override { return NowAnswerIndex; }
     bool GetSubQFinish() override { return QGroupIsFinish; }
 };

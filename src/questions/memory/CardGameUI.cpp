@@ -16,9 +16,10 @@ void CardGameUI::Build()
 
 Task<> CardGameUI::PlayStartAudio()
 {
-    PlayMusic(CardData().BgAudio);
-    if (!std::exchange(isPlayedAgain, false))
+    if (!std::exchange(isPlayedAgain, false)) { // else the music goes on
+        PlayMusic(CardData().BgAudio);
         co_await MemoryGameUI::PlayStartAudio();
+    }
     IsCanCtrl = isCanPlayerClick = true;
 }
 

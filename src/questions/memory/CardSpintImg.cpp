@@ -21,11 +21,15 @@ void CardSpintImg::InitCard(Shared<OptionData> option, const CardData& settings,
         turnSoundName = turn.empty() ? "" : turn[0]->AniAudioName;
     }
 
-    if (settings.MountType == MountType::Nothing)
+    const bool isPicture = settings.MountType == MountType::Picture;
+    if (settings.MountType == MountType::Nothing) {
         Word->HideItem();
-    else
-        Word->SetImgAndText(baseUI, *optionData, settings.MountType == MountType::Picture);
+    } else {
+        Word->SetImgAndText(baseUI, *optionData, isPicture);
+        face = isPicture && !optionData->PicName.empty() ? optionData->PicName : optionData->Option;
+    }
     GameFigure::Carry(&Word->GetNode(), Seen::Always);
+    Word->GetNode().SetShown(false); // not every figure would hide it
     if (Item) {
         Item->Init(settings.Find(QuillbayConstant::TemplateResType::Carrier), baseUI);
         Item->GetNode().SetShown(false);
@@ -38,13 +42,13 @@ void CardSpintImg::InitCard(Shared<OptionData> option, const CardData& settings,
 // Two that nobody can tell apart do, whatever the record says.
 bool CardSpintImg::BelongsTo(const CardSpintImg& other) const
 {
-    const OptionData &own = *optionData, &its = *other.optionData;
-    return own.Option == its.Option && own.PicName == its.PicName && own.AudioName == its.AudioName;
+    return face == other.face && optionData->AudioName == other.optionData->AudioName;
 }
 
 Task<> CardSpintImg::SetFanPai()
 {
     isFrontImg = isPlayAdudio = true;
+    Word->GetNode().SetShown(true);
     const double start = Clock::Time();
     Task<> opening = Open();
     if (!speaksAtOnce)
@@ -80,6 +84,7 @@ Task<> CardSpintImg::SetRecover()
     isFrontImg = false;
     SoundManager::Instance().PlayQuestionSound(turnSoundName);
     co_await PlayErrorAni();
+    Word->GetNode().SetShown(false);
 }
 
 Task<> CardSpintImg::SetSuccess()

@@ -37,6 +37,8 @@ private:
     Task<> Open();
     Task<> Say();
     void OnStateEvent(std::string event);
+
+    std::string face; // the word, or the picture, that it shows
 };
 
 }

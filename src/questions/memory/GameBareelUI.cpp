@@ -98,6 +98,7 @@ Task<> GameBareelUI::AllPaired()
 
 void GameBareelUI::Touched()
 {
+    StopSoundPlay(); // the pupil knows what to do
     ++curLogic.As<GameBareelUILogic>()->TotleClick;
     idling.Cancel();
 }

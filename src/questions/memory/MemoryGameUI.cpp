@@ -12,10 +12,9 @@ FIELDS(MemoryGameUI, GameSecondBaseUI, CardsView, Card, endSpineGame)
 
 void MemoryGameUI::Build()
 {
-    StopMusic();
     settings = Settings<CardGameEventData>();
     curLogic = LogicMng::Instance()->FindLogic(LogicName()).As<CradGameLogic>();
-    curLogic->Init();
+    curLogic->Begin(SimpleData);
     curLogic->Score = 0;
     endSpineGame->Init(CardData().EndLook(), this);
 }
@@ -57,15 +56,17 @@ Task<> MemoryGameUI::CardOnClick(Ptr<CardSpintImg> card)
         co_return;
     CardsView->SetOn(false);
     Touched();
-    if (card->isFrontImg)
-        co_return co_await card->SayAgain();
-    FaceCards.push_back(card);
-    const bool isSecond = FaceCards.size() == 2;
-    isCanPlayerClick = !isSecond;
-    co_await card->SetFanPai();
-    if (isSecond)
-        co_await JugdeTwoCards();
-    else if (isCanPlayerClick)
+    if (card->isFrontImg) {
+        co_await card->SayAgain();
+    } else {
+        FaceCards.push_back(card);
+        const bool isSecond = FaceCards.size() == 2;
+        isCanPlayerClick = !isSecond;
+        co_await card->SetFanPai();
+        if (isSecond)
+            co_return co_await JugdeTwoCards();
+    }
+    if (isCanPlayerClick)
         Opened();
 }
 

@@ -26,7 +26,7 @@ protected:
     List<Ptr<CardSpintImg>> ShutCards() const;
 
     virtual void Touched() { } // the pupil acts
-    virtual void Opened() { } // one card is open, and has been heard
+    virtual void Opened() { } // a card is open, and has been heard
     virtual void Paired(Shared<OptionData>) { }
     virtual Task<> TurnBack(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second) = 0;
     virtual Task<> AllPaired() = 0;

@@ -65,8 +65,10 @@ Task<> FunGuideBase::ThenIdle(Task<> play)
 void FunGuideBase::Carry(Ptr<Text> text, const std::string& bone, Keep keep)
 {
     Node& load = text->GetNode();
-    if (ResData->FontSize > 0)
+    if (ResData->FontSize > 0) {
         text->SetFontSize(ResData->FontSize);
+        text->SetMaxSize(ResData->FontSize); // of one that is made to fit
+    }
     load.SetParent(MainBody.Get());
     load.ResetPlace();
     load.SetLocalPosition(ResData->GetFontPos());

@@ -55,6 +55,11 @@ TEST_F(BodyTest, BumpsIntoOthersAndStaysInItsRoom)
             EXPECT_TRUE(std::abs(place.x) <= 751 && std::abs(place.y) <= 401) << PrintValue(place);
         }
     }
+    Play(5s);
+    At("ui/field").SetSize({ 300, 100 });
+    Play(0.1s);
+    for (const char* name : { "a", "b" })
+        EXPECT_LE(std::abs(X(name)), 101) << "also when the room shrinks around it";
 }
 
 // A listener may take away either of the two.

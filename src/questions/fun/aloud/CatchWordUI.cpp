@@ -47,7 +47,7 @@ Task<> CatchWordUI::PlayStartAudio()
         co_return co_await PlayMoving(count);
     Log::Error("nothing can carry the word: it is read at once");
     isCaught = true;
-    ShowWord({}, ShowTextTxtRoot->word->FontSize());
+    ShowWord({}, ShowTextTxtRoot->word->DrawnSize());
     StartPlaySound(Sound(again));
 }
 
@@ -124,7 +124,7 @@ Task<> CatchWordUI::Miss(Thing thing)
 
 Task<> CatchWordUI::FlyRightText(Thing from)
 {
-    return ShowWord(from->ShowMsg->GetNode().RootPosition(), from->ShowMsg->FontSize());
+    return ShowWord(from->ShowMsg->GetNode().RootPosition(), from->ShowMsg->DrawnSize());
 }
 
 Task<> CatchWordUI::ShowWord(Vec3 from, int fontSize)

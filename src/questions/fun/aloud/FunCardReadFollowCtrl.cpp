@@ -79,11 +79,11 @@ Task<> FunCardReadFollowCtrl::Catch(Thing balloon)
 {
     PlayUISound("slingPull");
     if (const Ptr<FunGuideBase> sling = Scene()->Guide(0)) {
-        co_await sling->PlayRightAni();
+        co_await SeeOut(sling->PlayRightAni());
         sling->GetNode().SetShown(false);
     }
     PlayUISound("balloonBoom");
-    co_await balloon->PlayRightAni();
+    co_await SeeOut(balloon->PlayRightAni());
     FlyRightText(balloon);
 }
 

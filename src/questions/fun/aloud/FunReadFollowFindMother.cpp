@@ -13,8 +13,10 @@ void FunReadFollowFindMother::Build()
     FunSecondReadFollowBase::Build();
     const size_t children = FunLogic()->GetCarrierDataList().size();
     Scene()->ShowItems(this, *FunLogic(), {}, children);
-    for (const Ptr<QwItemBase>& child : Scene()->ItemList)
+    for (const Ptr<QwItemBase>& child : Scene()->ItemList) {
+        child->GetNode().SetLocalPosition(child->ResData->GetPos()); // points are for other games
         child->PlayIdleAni();
+    }
     Scene()->BuildGuides(this, *FunLogic());
     SetNormal();
     OpenSound(false);
@@ -53,23 +55,17 @@ Task<> FunReadFollowFindMother::PlayOverAni()
 
 // ---- What they do; then they idle on
 
-static Task<> Show(Ptr<FunGuideBase> one, Task<> (FunGuideBase::*ani)())
-{
-    co_await (one.Get()->*ani)();
-    one->PlayIdleAni();
-}
-
 void FunReadFollowFindMother::ShowMothers(Ani ani)
 {
     for (const Ptr<FunGuideBase>& mother : Scene()->GuideCtrlList)
-        Show(mother, ani);
+        mother->ThenIdle((mother.Get()->*ani)());
 }
 
 void FunReadFollowFindMother::ShowAll(Ani ani)
 {
     ShowMothers(ani);
     for (const Ptr<QwItemBase>& child : Scene()->ItemList)
-        Show(child, ani);
+        child->ThenIdle((child.Get()->*ani)());
 }
 
 }
