@@ -66,5 +66,25 @@ void TextsShapedForOneChange(benchmark::State& state)
 }
 BENCHMARK_FIGURE(TextsShapedForOneChange);
 
+// The only one on the screen, as a word that pops up: it is drawn for several sizes on the way.
+void AGrowingLabel(benchmark::State& state)
+{
+    Window::Open("bench", false);
+    const Ptr<Node> root = Scenes::Create("ui");
+    root->Add<Canvas>();
+    const Ptr<Node> node = root->AddChild("label", { 400, 100 });
+    node->Add<Text>()->SetText("小猫");
+    const auto show = [&](bool grows) {
+        for (int i = 1; i <= 30; ++i) {
+            node->SetScale(grows ? float(i) / 30 : 1);
+            Loop::RunFrame(1.0 / 60);
+        }
+    };
+    const double ratio = Ratio([&] { show(true); }, [&] { show(false); });
+    Scenes::Clear();
+    Report(state, ratio, 3);
+}
+BENCHMARK_FIGURE(AGrowingLabel);
+
 }
 }

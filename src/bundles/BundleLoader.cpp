@@ -120,6 +120,12 @@ bool BundleLoader::HasBundle(const std::string& name) const
     return All().Contains(name) || BundleUtils::CanLoadFromStreamingAssets(name) || IsThere(FileOf(name));
 }
 
+void BundleLoader::KeepOpen(const std::string& name)
+{
+    if (const Shared<AssetBundleContainer> container = All().ValueOr(name))
+        container->StayOpen();
+}
+
 Ptr<BundleManifest> BundleLoader::MainFest(const std::string& package)
 {
     if (const Ptr<Bundle> bundle = GetAssetBundle(package))

@@ -21,6 +21,7 @@ public:
     Ptr<Asset> LoadAsset(const std::type_info& kind, const std::string& assetName); // counts it when it is there
     void UseAsset(const std::string& assetName) { ++QuoteAssetNumDic[assetName]; }
     bool UnUseAsset(const std::string& asset); // false when it was not in use
+    void StayOpen() { QuoteAssetNumDic[""] = 1; } // until all packages close
     void SetDependencyList(List<Shared<AssetBundleContainer>> dependencyList); // they count already
 
     void UnLoad(); // whoever uses it
@@ -63,6 +64,7 @@ public:
     Ptr<Bundle> GetAssetBundle(const std::string& name); // alone
     Ptr<Bundle> LoadAssetBundle(const std::string& name); // with those that it needs
     bool HasBundle(const std::string& name) const; // without opening it
+    void KeepOpen(const std::string& name); // whether screens use it or not; nothing when it is closed
 
     void OrvixUnload() override; // everything
 

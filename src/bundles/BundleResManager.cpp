@@ -42,8 +42,11 @@ Ptr<Sprite> BundleResManager::LoadSprite(Ptr<BaseUI> baseUI, const std::string& 
     const std::string folder = QuestionFolder();
     for (const std::string& place : folder.empty() ? List<std::string> { "" } : List<std::string> { folder, "" }) {
         for (const char* kind : { "Sprites/", "SpritesNoAltas/" }) {
-            if (const Ptr<Sprite> found = LoadIfPacked<Sprite>(baseUI, place + kind + path, container))
-                return found;
+            const Ptr<Sprite> found = LoadIfPacked<Sprite>(baseUI, place + kind + path, container);
+            if (!found)
+                continue;
+            Loader().KeepOpen("sprites-course"); // one question after the other takes pictures from it
+            return found;
         }
     }
     // A mere name may be a background, which the caller looks for next; a mere folder is an option without a picture.

@@ -30,12 +30,6 @@ static void AddOnce(List<std::string>& names, const std::string& name)
         names.push_back(name);
 }
 
-static std::string JoinFilled(List<std::string> names)
-{
-    std::erase(names, "");
-    return Join(names, ",");
-}
-
 OptionData::OptionData(
     std::string option, std::string picName, std::string audioName, bool isAnswer, std::string pronunciation, int id)
     : Id(id), Option(std::move(option)), Pronunciation(std::move(pronunciation)), PicName(std::move(picName)),
@@ -99,13 +93,21 @@ Shared<OptionData> DataSimple::GetAnswer() const
     return nullptr;
 }
 
-std::string DataSimple::GetOptions() const
+std::string DataSimple::OfAnswer(std::string OptionData::* text) const
+{
+    const Shared<OptionData> answer = GetAnswer();
+    return answer ? *answer.*text : "";
+}
+
+List<std::string> DataSimple::OfOptions(std::string OptionData::* text) const
 {
     List<std::string> texts;
     for (const Shared<OptionData>& option : GetOptionList())
-        texts.push_back(option->Option);
-    return Join(texts, ",");
+        texts.push_back(*option.*text);
+    return texts;
 }
+
+std::string DataSimple::GetOptions() const { return Join(OfOptions(&OptionData::Option), ","); }
 
 std::string DataSimple::GetPicName(const std::string& picName) const
 {
@@ -121,14 +123,14 @@ std::string DataSimple::GetOptionSprites() const
     List<std::string> names;
     for (const Shared<OptionData>& option : GetOptionList())
         names.push_back(GetPicName(option->PicName));
-    return JoinFilled(names);
+    return JoinFilled(names, ",");
 }
 std::string DataSimple::GetOptionAudios() const
 {
     List<std::string> names;
     for (const Shared<OptionData>& option : GetOptionList())
         names.push_back(GetAudioName(option->AudioName));
-    return JoinFilled(names);
+    return JoinFilled(names, ",");
 }
 
 List<std::string> DataSimple::GetAllFile()
@@ -185,7 +187,7 @@ std::string DataLinesSelect::GetOptionSprites() const
         for (const std::string& name : Split(option->PicName, "|"))
             names.push_back(GetPicName(name));
     }
-    return JoinFilled(names);
+    return JoinFilled(names, ",");
 }
 std::string DataLinesSelect::GetOptionAudios() const
 {
@@ -198,7 +200,7 @@ std::string DataLinesSelect::GetOptionAudios() const
         for (const std::string& name : Split(option->AudioName, "|"))
             names.push_back(GetAudioName(name));
     }
-    return JoinFilled(names);
+    return JoinFilled(names, ",");
 }
 
 DataPictureToSelect::DataPictureToSelect(const TableDataBase& row)
@@ -243,8 +245,7 @@ std::string Utils::GetBGName(const DataSimple& data)
 QuillbayConstant::SubQuestionType Utils::GetPanelType(const DataSimple& data)
 {
     using enum QuillbayConstant::SubQuestionType;
-    const Shared<OptionData> answer = data.GetAnswer();
-    const bool toPicture = answer && !answer->PicName.empty();
+    const bool toPicture = !data.OfAnswer(&OptionData::PicName).empty();
     if (!data.QuestionSound.empty())
         return toPicture ? ListenToPicture : ListenToText;
     if (!data.QuestionImage.empty())

@@ -77,6 +77,8 @@ struct DataSimple : DataBase {
     virtual std::string GetOptionAudios() const;
 
     Shared<OptionData> GetAnswer() const; // the first right option
+    std::string OfAnswer(std::string OptionData::* text) const; // empty without one
+    List<std::string> OfOptions(std::string OptionData::* text) const;
     std::string GetOptions() const;
     const std::string& GetAnswerExplanation() const { return AnswerExplanation; }
     std::string GetPicName(const std::string& picName) const;

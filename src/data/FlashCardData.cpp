@@ -19,12 +19,7 @@ List<std::string> DataGamePreFlashCard::GetBgList() const
     return backgrounds;
 }
 
-List<std::string> FlashCardSettings::GetBgList() const
-{
-    List<std::string> backgrounds;
-    ResourceNames::Add(backgrounds, { BgName });
-    return backgrounds;
-}
+List<std::string> FlashCardSettings::GetBgList() const { return ResourceNames::Filled({ BgName }); }
 
 List<std::string> FlashCardSettings::GetSpineNameList() const
 {
@@ -33,10 +28,8 @@ List<std::string> FlashCardSettings::GetSpineNameList() const
 
 List<std::string> FlashCardPreData::GetAllAudioNameList() const
 {
-    List<std::string> sounds;
-    ResourceNames::Add(sounds,
-        { StartAudio, HitCardAudio, GameSuccessAudio, ShowCardAudio, HideOtherCardAudio, ShowCardChangeAudio,
-            ShowCardMoveNextAudio });
+    List<std::string> sounds = ResourceNames::Filled({ StartAudio, HitCardAudio, GameSuccessAudio, ShowCardAudio,
+        HideOtherCardAudio, ShowCardChangeAudio, ShowCardMoveNextAudio });
     for (const auto& figure : { CardItemSpine, GameSuccessSpine, ShowQuestionSpine, GuideSpine })
         ResourceNames::Add(sounds, ResourceNames::SoundsOf(figure));
     return sounds;
@@ -44,8 +37,7 @@ List<std::string> FlashCardPreData::GetAllAudioNameList() const
 
 List<std::string> FlashCardStrengthenData::GetAllAudioNameList() const
 {
-    List<std::string> sounds;
-    ResourceNames::Add(sounds, { StartAudio, CardMateAudio, GameSuccessAudio, ShowCardAudio });
+    List<std::string> sounds = ResourceNames::Filled({ StartAudio, CardMateAudio, GameSuccessAudio, ShowCardAudio });
     for (const auto& figure : { CardItemSpine, GameSuccessSpine, GuideSpine })
         ResourceNames::Add(sounds, ResourceNames::SoundsOf(figure));
     return sounds;

@@ -2,6 +2,12 @@
 
 namespace QuillbayTemplate::ResourceNames {
 
+Names Filled(Names names)
+{
+    std::erase(names, "");
+    return names;
+}
+
 void Add(Names& names, const Names& more)
 {
     std::copy_if(more.begin(), more.end(), std::back_inserter(names), [](const auto& name) { return !name.empty(); });

@@ -6,7 +6,8 @@ namespace QuillbayTemplate::ResourceNames {
 
 using Names = List<std::string>;
 
-void Add(Names& names, const Names& more); // those that are not empty
+Names Filled(Names names); // without those that are empty
+void Add(Names& names, const Names& more); // only the filled ones
 void AddNew(Names& names, const Names& more); // those that are not there yet, either
 Names In(const std::string& joined); // by "|"
 Names SoundsOf(const Shared<TemplateResourcesData>& figure); // in all its animations; none without a figure

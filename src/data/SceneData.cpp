@@ -1,5 +1,6 @@
 #include "data/SceneData.h"
 
+#include "data/ResourceNames.h"
 #include "engine/core/Json.h"
 #include "engine/storage/Files.h"
 
@@ -21,12 +22,7 @@ FIELDS(SceneInfo, Record, id, name, sceneConfig, gameTemplateId, picUrl, status,
 FIELDS(ResClassInSearchRes, Record, scenes)
 FIELDS(GuidePageConfig, Record, bgImgUrl, playAudioUrl, showText)
 
-List<std::string> SceneConfig::GetResList() const
-{
-    List<std::string> names { picUrl, errorAudio, rightAudio };
-    std::erase(names, "");
-    return names;
-}
+List<std::string> SceneConfig::GetResList() const { return ResourceNames::Filled({ picUrl, errorAudio, rightAudio }); }
 
 List<std::string> GameSceneConfig::GetResList() const
 {

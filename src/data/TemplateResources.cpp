@@ -34,4 +34,25 @@ List<Vec2> PathData::GetPathList(float x, float y) const
     return path;
 }
 
+SpineAniList Animations(std::initializer_list<const char*> names, int times)
+{
+    SpineAniList list;
+    for (const char* name : names) {
+        list.push_back(std::make_shared<SpineAniData>());
+        list.back()->AniName = name;
+        list.back()->LoopTime = times;
+    }
+    return list;
+}
+
+Shared<TemplateResourcesData> FindResource(
+    const List<Shared<TemplateResourcesData>>& all, QuillbayConstant::TemplateResType kind, size_t index)
+{
+    for (const Shared<TemplateResourcesData>& resource : all) {
+        if (resource->ResourcesType == kind && !index--)
+            return resource;
+    }
+    return nullptr;
+}
+
 }

@@ -29,6 +29,9 @@ struct SpineAniData : Record {
 using SpineAniList = List<Shared<SpineAniData>>;
 using SpineAniLists = Map<std::string, SpineAniList>; // most screens ask for the key "0"
 
+// Animations without sounds; -1 times is over and over.
+SpineAniList Animations(std::initializer_list<const char*> names, int times);
+
 // What the figure ConnectID does meanwhile.
 struct ConnectMainGuide : Record {
     HAS_FIELDS
@@ -69,6 +72,10 @@ struct TemplateResourcesData : Record {
     SpineAniList GetEndAniListByKey(const std::string& key) const { return endAnimationList.ValueOr(key); }
     SpineAniList GetOverAniListByKey(const std::string& key) const { return overAnimationList.ValueOr(key); }
 };
+
+// The first of this kind, or a later one; null where there are not as many.
+Shared<TemplateResourcesData> FindResource(
+    const List<Shared<TemplateResourcesData>>& all, QuillbayConstant::TemplateResType kind, size_t index = 0);
 
 struct TemplateModeData : Record {
     HAS_FIELDS

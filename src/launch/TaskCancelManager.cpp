@@ -11,12 +11,6 @@ TaskCancelManager::TaskCancelManager()
         QuillEventName::UnloadOrvix, On(this, [this](EventParams) { Dispose(); }));
 }
 
-void TaskCancelManager::Init()
-{
-    cts.Cancel();
-    cts = CancelSource();
-}
-
 void TaskCancelManager::Dispose()
 {
     cts.Cancel();

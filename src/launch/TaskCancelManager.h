@@ -14,7 +14,7 @@ public:
     TaskCancelManager();
 
     const CancelToken& Ct() const { return cts.Token(); }
-    void Init(); // for a new launch
+    void Init() { cts.Renew(); } // for a new launch
     void Dispose() override;
 
 private:

@@ -36,21 +36,15 @@ void GameOverTipBaseUI::RegisterEventMessage()
     Listen(this, KiteEventName::GameOver, &GameOverTipBaseUI::Leave);
 }
 
-void GameOverTipBaseUI::DestroyHandler()
-{
-    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
-        resources->UnUseAllAssetByBaseUI(this);
-}
+void GameOverTipBaseUI::DestroyHandler() { KiteResManager::ReleaseAll(this); }
 
 void GameOverTipUI::InitUI(EventParams data)
 {
     GameOverTipBaseUI::InitUI(data);
     Data = DataUi->Params->Data.As<OverPanel>();
     InitPanel();
-    PlayAgainBtn->click.RemoveAll();
-    PlayAgainBtn->click.Add(Bind(this, &GameOverTipUI::PlayAgain));
-    ContinueBtn->click.RemoveAll();
-    ContinueBtn->click.Add(Bind(this, &GameOverTipUI::Continue));
+    PlayAgainBtn->click.Set(Bind(this, &GameOverTipUI::PlayAgain));
+    ContinueBtn->click.Set(Bind(this, &GameOverTipUI::Continue));
 }
 
 void GameOverTipUI::InitPanel()
@@ -67,12 +61,10 @@ void GameOverTipUI::InitPanel()
 
 bool GameOverTipUI::ShowPicture(Ptr<Image> image, const std::string& path)
 {
-    const Ptr<Sprite> picture = path.empty() ? nullptr : KiteResManager::Instance()->LoadSprite(this, path, image);
-    if (!picture)
-        return false;
-    image->SetSprite(picture);
-    image->SetNativeSize();
-    return true;
+    const bool isOwn = Dress(image, path);
+    if (isOwn)
+        image->SetNativeSize();
+    return isOwn;
 }
 
 // A picture of the game's own stands without the foot of ours.

@@ -22,9 +22,7 @@ void GameOverUI::InitUI(EventParams data)
 {
     UIWindowSnd::InitUI(data);
     SoundManager::Instance().PlayUISound("gameOver");
-    NowPlayOverAudiocode = SoundManager::Instance().GetAudioCodeByAudioName("gameOver");
-    ButtonPlay->click.RemoveAll();
-    ButtonPlay->click.Add(Bind(this, &GameOverUI::OnButtonClick));
+    ButtonPlay->click.Set(Bind(this, &GameOverUI::OnButtonClick));
     if (const auto lesson = data.As<OpenGameOverParams>()) {
         KiteResManager& resources = *KiteResManager::Instance();
         const Ptr<Sprite> known = resources.LoadSceneSprite(this, lesson->BgName, ImageBg);
@@ -40,11 +38,7 @@ void GameOverUI::InitUI(EventParams data)
 
 void GameOverUI::RegisterEventMessage() { Listen(this, QuillEventName::UnloadOrvix, &GameOverUI::CloseAndDestory); }
 
-void GameOverUI::DestroyHandler()
-{
-    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
-        resources->UnUseAllAssetByBaseUI(this);
-}
+void GameOverUI::DestroyHandler() { KiteResManager::ReleaseAll(this); }
 
 void GameOverUI::DoGameOverAni()
 {
@@ -62,7 +56,7 @@ Task<> GameOverUI::Arrive()
 
 void GameOverUI::OnButtonClick()
 {
-    SoundManager::Instance().StopSoundByCode(NowPlayOverAudiocode);
+    SoundManager::Instance().StopSound("gameOver");
     CloseAndDestory();
     DotReport::Instance().ReStart();
     LogicMng::Instance()->RestartQuestion();

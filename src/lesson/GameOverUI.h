@@ -28,8 +28,6 @@ private:
     Task<> Arrive();
     void OnButtonClick();
     void CloseAndDestory();
-
-    std::string NowPlayOverAudiocode;
 };
 
 // Nobody dances.

@@ -52,11 +52,11 @@ Ptr<Tween> FlyInto(Node& card, Ptr<Node> place, Seconds time)
     return MoveTo(&card, {}, time)->OnEnd(On(&card, [&card] { card.Get<Canvas>()->SetOverridesSorting(false); }));
 }
 
-Ptr<Tween> FadeIn(Node& node)
+Ptr<Tween> FadeIn(Node& node, Seconds time)
 {
     const Ptr<AlphaGroup> group = node.GetOrAdd<AlphaGroup>();
     group->alpha = 0;
-    return FadeTo(group, 1, 0.2s);
+    return FadeTo(group, 1, time);
 }
 
 Ptr<Tween> PopIn(Node& node, float scale)

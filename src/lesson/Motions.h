@@ -13,8 +13,8 @@ engine::Ptr<engine::Tween> Hop(engine::Ptr<engine::Node> node);
 engine::Ptr<engine::Tween> FlyInto(
     engine::Node& card, engine::Ptr<engine::Node> place, engine::Seconds time = std::chrono::milliseconds(150));
 
-// What stands on a node appears, and goes, in a fifth of a second.
-engine::Ptr<engine::Tween> FadeIn(engine::Node& node);
+// What stands on a node appears, and goes.
+engine::Ptr<engine::Tween> FadeIn(engine::Node& node, engine::Seconds time = std::chrono::milliseconds(200));
 engine::Ptr<engine::Tween> FadeOut(engine::Node& node);
 
 // A sign appears: small at first, and with a little too much swing.

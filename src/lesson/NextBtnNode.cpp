@@ -11,8 +11,7 @@ void NextBtnNode::InitUI(Ptr<BaseUI> baseUi)
 {
     NextBtn->GetNode().SetShown(true);
     NextBtn->interactable = false;
-    NextBtn->click.RemoveAll();
-    NextBtn->click.Add(Bind(baseUi.Get(), &BaseUI::OnNextBtn));
+    NextBtn->click.Set(Bind(baseUi.Get(), &BaseUI::OnNextBtn));
 }
 
 void NextBtnNode::SetInteractable(bool enabled) { NextBtn->interactable = enabled; }

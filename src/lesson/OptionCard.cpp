@@ -31,8 +31,7 @@ void OptionCard::Init(Shared<QuillbayTemplate::OptionData> optionData, int index
     }
     SetLook(CardLook::Plain);
     tapped.RemoveAll();
-    ThisBtn->click.RemoveAll();
-    ThisBtn->click.Add(Bind(this, &OptionCard::OnTap));
+    ThisBtn->click.Set(Bind(this, &OptionCard::OnTap));
 }
 
 void OptionCard::SetLook(CardLook look)

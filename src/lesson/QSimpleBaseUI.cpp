@@ -35,8 +35,7 @@ void QSimpleBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> dataBase)
         OpenCurseProgress();
     if (SoundBtn) {
         ShowSound(false);
-        SoundBtn->click.RemoveAll();
-        SoundBtn->click.Add(Bind(this, &QSimpleBaseUI::OnSoundBtn));
+        SoundBtn->click.Set(Bind(this, &QSimpleBaseUI::OnSoundBtn));
     }
     const auto question = dataBase.As<DataSimple>();
     if (!question) // a container's: it opens the questions in it
@@ -81,8 +80,7 @@ Task<> QSimpleBaseUI::Close()
 void QSimpleBaseUI::WhenDisabled()
 {
     LiveQuestionUI::WhenDisabled();
-    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
-        resources->UnUseAllAssetByBaseUI(this);
+    KiteResManager::ReleaseAll(this);
 }
 
 void QSimpleBaseUI::SetBgName(const std::string& bgName)
@@ -140,10 +138,7 @@ std::string QSimpleBaseUI::Sound(Heard what) const
 {
     if (!SimpleData || what == Heard::Nothing)
         return {};
-    const Shared<OptionData> right = SimpleData->GetAnswer();
-    const std::string answer = right ? right->AudioName : "", &question = SimpleData->QuestionSound;
-    const auto Either
-        = [](const std::string& first, const std::string& other) { return first.empty() ? other : first; };
+    const std::string answer = SimpleData->OfAnswer(&OptionData::AudioName), &question = SimpleData->QuestionSound;
     switch (what) {
     case Heard::Question:
         return question;

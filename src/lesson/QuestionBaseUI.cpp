@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "foundation/events/KiteEventName.h"
 #include "foundation/events/QuillEventName.h"
+#include "resources/KiteResManager.h"
 #include "screens/SoundManager.h"
 #include "screens/stack/EventParams.h"
 #include "screens/stack/UIHelp.h"
@@ -53,8 +54,10 @@ Task<> QuestionBaseUI::MoveIn(Ptr<QuestionBaseUI> current)
 Task<> QuestionBaseUI::MoveOut(Ptr<QuestionBaseUI> next)
 {
     Send(QuillEventName::UIMoveOutBegin, std::make_shared<QuillUiMoveParams>(this));
-    if (next != this)
-        co_await Slide(0, -1);
+    if (next == this)
+        co_return;
+    Cts.Renew(); // what it was still doing would count for the next one
+    co_await Slide(0, -1);
 }
 
 // ---- Sounds
@@ -81,13 +84,15 @@ void QuestionBaseUI::StopSoundPlay() { SoundManager::Instance().StopQuestionSoun
 Task<> QuestionBaseUI::PlayEndAudio()
 {
     if (const Shared<DataSimple> question = DataBase ? DataBase->GetSimpleData(-1) : nullptr)
-        co_await PlayAudio(SoundOrAnswer(question->EndAudioName, *question));
+        co_await PlayAudio(Either(question->EndAudioName, question->OfAnswer(&OptionData::AudioName)));
 }
 
-std::string QuestionBaseUI::SoundOrAnswer(const std::string& sound, const DataSimple& question)
+bool QuestionBaseUI::ShowCoursePicture(Ptr<Image> image, const std::string& name)
 {
-    const Shared<OptionData> answer = question.GetAnswer();
-    return sound.empty() && answer ? answer->AudioName : sound;
+    image->SetSprite(name.empty() ? nullptr : KiteResManager::Instance()->LoadCourseSprite(this, name, image));
+    const bool isThere = bool(image->GetSprite());
+    image->GetNode().Parent()->SetShown(isThere);
+    return isThere;
 }
 
 }

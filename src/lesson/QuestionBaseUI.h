@@ -36,8 +36,12 @@ public:
     void RegisterEventMessage() override;
 
 protected:
-    // What the right option says, when there is no sound.
-    static std::string SoundOrAnswer(const std::string& sound, const DataSimple& question);
+    static std::string Either(const std::string& first, const std::string& other)
+    {
+        return first.empty() ? other : first;
+    }
+    // Without one, its frame is hidden, which is the node around it.
+    bool ShowCoursePicture(Ptr<Image> image, const std::string& name);
 
 private:
     Task<> Slide(float from, float to); // in widths

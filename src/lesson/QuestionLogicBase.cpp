@@ -54,12 +54,6 @@ List<QuestionLogicBase::Resource> QuestionLogicBase::All(Kind kind)
     return found;
 }
 
-QuestionLogicBase::Resource QuestionLogicBase::First(Kind kind)
-{
-    const List<Resource> all = All(kind);
-    return all.empty() ? nullptr : all.front();
-}
-
 QuestionLogicBase::Resource QuestionLogicBase::GetResDataByUid(const std::string& uid)
 {
     for (const Resource& resource : GetResourcesDataList()) {

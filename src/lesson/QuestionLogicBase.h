@@ -64,7 +64,7 @@ protected:
 
 private:
     List<Resource> All(Kind kind);
-    Resource First(Kind kind);
+    Resource First(Kind kind) { return FindResource(GetResourcesDataList(), kind); }
 };
 
 }

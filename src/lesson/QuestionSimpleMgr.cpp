@@ -17,8 +17,7 @@ void QuestionSimpleMgr::WhenDisabled()
 {
     SlidingStage::WhenDisabled();
     backgrounds.Clear();
-    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
-        resources->UnUseAllAssetByBaseUI(this);
+    KiteResManager::ReleaseAll(this);
 }
 
 void QuestionSimpleMgr::Prepare(Ptr<BaseUI> next, Shared<QuillbayTemplate::DataBase> data)

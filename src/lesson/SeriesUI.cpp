@@ -72,6 +72,7 @@ float SeriesUI::PageWidth() const
 Task<> SeriesUI::OwnAni()
 {
     const Seconds time { UIConstants::MoveTime };
+    _currentUi->OnClose(); // what it was still doing would count for the next entry
     MoveTo(&_currentUi->GetNode(), { -PageWidth(), 0 }, time);
     co_await MoveTo(&_nextUi->GetNode(), {}, time)->End(Ct());
     _currentUi->GetNode().Destroy();
@@ -94,6 +95,13 @@ Task<> SeriesUI::OnStart()
     co_return;
 }
 
+Task<> SeriesUI::MoveOut(Ptr<QuestionBaseUI> next)
+{
+    if (_currentUi)
+        _currentUi->OnClose();
+    return QuestionBaseUI::MoveOut(next);
+}
+
 void SeriesUI::OnClose()
 {
     QuestionBaseUI::OnClose();
@@ -110,8 +118,7 @@ void SeriesUI::OnClose()
 void SeriesUI::WhenDisabled()
 {
     QuestionBaseUI::WhenDisabled();
-    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
-        resources->UnUseAllAssetByBaseUI(this);
+    KiteResManager::ReleaseAll(this);
 }
 
 Ptr<BaseUI> SeriesUI::GetNowShowUI() { return _currentUi; }

@@ -6,6 +6,7 @@
 #include "lesson/Motions.h"
 #include "screens/animation/SpineAniPlayCtrl.h"
 #include "screens/stack/UIBaseManager.h"
+#include "screens/stack/UIHelp.h"
 
 namespace QuillbayTemplate {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "screens/stack/UIHelp.h"
+#include "screens/stack/BaseUI.h"
 
 namespace QuillbayTemplate {
 

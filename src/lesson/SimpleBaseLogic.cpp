@@ -90,16 +90,4 @@ Map<std::string, std::string> SimpleBaseLogic::GetExtra()
     return extra;
 }
 
-std::string SimpleBaseLogic::GetRightImage(DataSimple& dataSimple)
-{
-    const Shared<OptionData> answer = dataSimple.GetAnswer();
-    return answer ? answer->PicName : "";
-}
-
-std::string SimpleBaseLogic::GetRightAudio(DataSimple& dataSimple)
-{
-    const Shared<OptionData> answer = dataSimple.GetAnswer();
-    return answer ? answer->AudioName : "";
-}
-
 }

@@ -23,8 +23,8 @@ public:
     Map<std::string, std::string> GetExtra() override;
 
     // What the extra fields name, where there is any.
-    virtual std::string GetRightImage(DataSimple& dataSimple);
-    virtual std::string GetRightAudio(DataSimple& dataSimple);
+    virtual std::string GetRightImage(DataSimple& dataSimple) { return dataSimple.OfAnswer(&OptionData::PicName); }
+    virtual std::string GetRightAudio(DataSimple& dataSimple) { return dataSimple.OfAnswer(&OptionData::AudioName); }
     virtual std::string GetQuestionImage(DataSimple& dataSimple) { return dataSimple.QuestionImage; }
     virtual std::string GetQuestionAudio(DataSimple& dataSimple) { return dataSimple.QuestionSound; }
     virtual std::string GetCommitAudio(DataSimple&) { return {}; }

@@ -45,11 +45,6 @@ static Task<> LookAtAll(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightl
 }
 static const Pupil::Learns looking(PowerPointUI::ThisClass(), &LookAtAll);
 
-static Task<> Listen(Ptr<Pupil>, Ptr<QSimpleBaseUI> screen, bool rightly)
-{
-    if (rightly)
-        co_await Until([screen] { return !screen || screen->ThisQIsOver; });
-}
-static const Pupil::Learns listening(LeadWordUI::ThisClass(), &Listen);
+static const Pupil::Learns listening(LeadWordUI::ThisClass(), &Watch);
 
 }

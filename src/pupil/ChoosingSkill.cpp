@@ -7,14 +7,19 @@
 
 namespace QuillbayTemplate {
 
+Ptr<OptionCard> FindOption(const Node& among, bool isRight)
+{
+    for (const Ptr<OptionCard>& option : among.AllBelow<OptionCard>()) {
+        if (option->OptionData->IsAnswer == isRight)
+            return option;
+    }
+    return nullptr;
+}
+
 Task<> Choose(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly)
 {
-    for (const Ptr<OptionCard> item : screen->GetNode().AllBelow<OptionCard>()) {
-        if (item->OptionData->IsAnswer != rightly)
-            continue;
-        co_await pupil->Tap(&item->GetNode());
-        co_return;
-    }
+    if (const Ptr<OptionCard> option = FindOption(screen->GetNode(), rightly))
+        co_await pupil->Tap(&option->GetNode());
 }
 static const Pupil::Learns choosing(ChoiceUI::ThisClass(), &Choose);
 

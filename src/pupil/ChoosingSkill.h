@@ -3,7 +3,11 @@
 
 namespace QuillbayTemplate {
 
-// Taps the first of a screen's options that is right, or wrong.
+class OptionCard;
+
+Ptr<OptionCard> FindOption(const Node& among, bool isRight); // the first one, or none
+
+// Taps that one, of the whole screen.
 Task<> Choose(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly);
 
 }

@@ -10,6 +10,9 @@
 
 namespace QuillbayTemplate {
 
+static Ptr<Node> BodyOf(const QwItemBase& thing) { return thing.MainBody; }
+static Ptr<Node> BodyOf(const OptionCard& card) { return &card.GetNode(); }
+
 // One of them, once a finger would touch it.
 template<class Item>
 static Ptr<Node> FindOption(const FunChoiceUI& page, bool isRight)
@@ -17,9 +20,9 @@ static Ptr<Node> FindOption(const FunChoiceUI& page, bool isRight)
     for (const Ptr<Item>& item : page.GetNode().AllBelow<Item>()) {
         if (!item->OptionData || item->OptionData->IsAnswer != isRight)
             continue;
-        const Ptr<Node> hit = Pointer::Under(Camera::PixelOf(item->GetNode()));
+        const Ptr<Node> body = BodyOf(*item), hit = Pointer::Under(Camera::PixelOf(*body));
         if (hit && hit->template GetAbove<Item>() == item)
-            return &item->GetNode();
+            return body;
     }
     return nullptr;
 }

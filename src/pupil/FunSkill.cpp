@@ -65,11 +65,6 @@ static Task<> CatchADoll(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool right
 }
 static const Pupil::Learns catching(FunLeadingEduCatchDoll::ThisClass(), &CatchADoll);
 
-static Task<> Watch(Ptr<Pupil>, Ptr<QSimpleBaseUI> screen, bool rightly)
-{
-    if (rightly)
-        co_await Until([screen] { return !screen || screen->ThisQIsOver; });
-}
 static const Pupil::Learns watching(FunSelectCourseSecondUI::ThisClass(), &Watch);
 
 }

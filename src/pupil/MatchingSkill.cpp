@@ -22,7 +22,8 @@ static Task<> Pair(Ptr<Pupil> pupil, List<Ptr<Card>> first, List<Ptr<Card>> seco
             // Twice, when a card was chosen before.
             for (int tries = 0; tries < 2 && one && one->ConnectItem != other; ++tries) {
                 co_await pupil->Tap(&one->GetNode());
-                co_await pupil->Tap(&other->GetNode());
+                if (one && one->ConnectItem != other)
+                    co_await pupil->Tap(&other->GetNode());
                 if (!rightly)
                     co_return;
             }

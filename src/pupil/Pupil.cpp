@@ -86,4 +86,10 @@ Task<> Pupil::Drag(Ptr<Node> node, Ptr<Node> to)
     co_await NextFrame();
 }
 
+Task<> Watch(Ptr<Pupil>, Ptr<QSimpleBaseUI> screen, bool rightly)
+{
+    if (rightly)
+        co_await Until([screen] { return !screen || screen->ThisQIsOver; });
+}
+
 }

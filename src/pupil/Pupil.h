@@ -25,4 +25,7 @@ public:
     Task<> Drag(Ptr<Node> node, Ptr<Node> to); // from middle to middle
 };
 
+// The skill for what plays by itself.
+Task<> Watch(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly);
+
 }

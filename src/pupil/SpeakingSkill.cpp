@@ -41,6 +41,8 @@ Task<> SayAgain(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> question, bool rightly)
     do {
         const Seconds time = GetReadyToSpeak(question);
         co_await Until(IsAsked);
+        if (screen && !screen->IsCanCtrl) // it was passed over, since nothing may be recorded
+            co_return;
         if (screen && !screen->ReadFollowLogic->IsRecording)
             co_await pupil->Tap(ButtonOf(screen));
         co_await Delay(time);

@@ -9,11 +9,7 @@
 
 namespace QuillbayTemplate {
 
-static std::string AnswerOf(DataSimple& data)
-{
-    const Shared<OptionData> answer = data.GetAnswer();
-    return answer ? answer->Option : "";
-}
+static std::string AnswerOf(const DataSimple& data) { return data.OfAnswer(&OptionData::Option); }
 
 std::string ReportedLogic::GetRightOptionContent(DataSimple& data)
 {

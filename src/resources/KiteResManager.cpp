@@ -15,6 +15,12 @@ static std::string LastPart(const std::string& path) { return path.substr(path.r
 // The last component without its ending, so that a full path may be given, too.
 static std::string PlainName(const std::string& path) { return Files::Stem(FileNameOf(path)); }
 
+void KiteResManager::ReleaseAll(Ptr<BaseUI> screen)
+{
+    if (const Ptr<KiteResManager> manager = instance)
+        manager->UnUseAllAssetByBaseUI(screen);
+}
+
 Ptr<Node> KiteResManager::LoadUiPrefab(const std::string& uiName)
 {
     const Mode mode = GetCurrentFunData(false);

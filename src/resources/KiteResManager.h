@@ -19,6 +19,7 @@ class KiteResManager : public Object {
 public:
     static Ptr<KiteResManager> Instance() { return instance; }
     static void Install(Own<KiteResManager> manager) { instance = std::move(manager); }
+    static void ReleaseAll(Ptr<BaseUI> screen); // what the screen has loaded; also when the manager has gone before it
 
     virtual Ptr<Texture> LoadTexture(Ptr<BaseUI>, const std::string&, Ptr<Component> = {}) { return nullptr; }
     virtual Ptr<Sprite> LoadSprite(Ptr<BaseUI>, const std::string&, Ptr<Component> = {}) { return nullptr; }

@@ -265,11 +265,7 @@ void SoundManager::ClearPool()
     ClearAudioClips();
 }
 
-void SoundManager::UnlaodBundle()
-{
-    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
-        resources->UnUseAllAssetByBaseUI(this);
-}
+void SoundManager::UnlaodBundle() { KiteResManager::ReleaseAll(this); }
 
 void SoundManager::UnloadAsset()
 {

@@ -35,6 +35,7 @@ public:
     void StopQuestionSound(bool triggerAction = true);
     void StopBgSound() { RecycleAudioSource(_BgAudioName, true); }
     void StopSoundByCode(const std::string& code) { RecycleAudioSource(code, true); }
+    void StopSound(const std::string& audioName) { StopSoundByCode(GetAudioCodeByAudioName(audioName)); }
     void StopAllUsedSound();
     void RecycleAudioSource(const std::string& code, bool triggerAction);
     void PauseQuestionSound(const std::string& code);

@@ -77,7 +77,7 @@ TEST_F(SimpleLessonTest, Impatient)
             if (LogicMng::Instance()->IsLastQuestion() && Pupil::Question()) // nobody writes by tapping
                 pupil->Answer(true);
             else if (!IsOver() && !buttons.empty())
-                pupil->Tap(&buttons[size_t(RandomNumber(0, int(buttons.size()) - 1))]->GetNode());
+                pupil->Tap(&AnyOf(buttons)->GetNode());
             return IsOver();
         },
         200s));

@@ -80,7 +80,7 @@ protected:
         }
         if (ways.empty())
             return false;
-        const auto [receiver, sender] = ways[RandomNumber(0, int(ways.size()) - 1)];
+        const auto [receiver, sender] = AnyOf(ways);
         List<Shared<ClassInEvent>>& messages = members[receiver].inbox[sender];
         const Shared<ClassInEvent> message = messages.front();
         messages.erase(messages.begin());

@@ -333,7 +333,7 @@ TEST_F(FlashCardTest, AWildChildLosesNoCard)
                 things.push_back(&button->GetNode());
             for (const Ptr<StrengthenItemCtrl>& card : At("ui").AllBelow<StrengthenItemCtrl>())
                 things.push_back(&card->GetNode());
-            return PixelOf(*things[size_t(RandomNumber(0, int(things.size()) - 1))]);
+            return PixelOf(*AnyOf(things));
         };
         const auto Fumble = [&] {
             const int number = RandomNumber(0, 2);

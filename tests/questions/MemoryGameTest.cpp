@@ -140,7 +140,7 @@ TEST_F(MemoryGameTest, NoTapsOpenAThirdCardOrLoseOne)
         const auto Play = [&] {
             const List<Ptr<CardSpintImg>> all = All(page);
             for (int finger = 0; finger < 3 && !all.empty(); ++finger) {
-                const Vec2 place = PixelOf(all[RandomNumber(0, int(all.size()) - 1)]->GetNode());
+                const Vec2 place = PixelOf(AnyOf(all)->GetNode());
                 Pointer::Press(place, finger);
                 Pointer::Release(place, finger, finger > 0);
             }

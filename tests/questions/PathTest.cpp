@@ -1,8 +1,11 @@
+#include "data/QuestionSeries.h"
 #include "engine/core/Random.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "lesson/GameOverTipUI.h"
+#include "lesson/LogicMng.h"
 #include "lessons/Lesson.h"
+#include "questions/games/GameLogicBase.h"
 #include "questions/path/GameSearchLogicCtrl.h"
 #include "questions/path/GameSearchUI.h"
 #include "questions/path/ReadFollowSearch.h"
@@ -16,19 +19,21 @@ using enum PathBoard::Step;
 
 class PathTest : public LessonTest {
 protected:
-    // A round for each word; the first ones, two at least, go step by step.
-    void Open(const std::vector<std::string>& words, const char* screen = "GameSearchUI")
+    // A round for each word; the first ones, two at least, go step by step. The same game on each of the screens.
+    void Open(const std::vector<std::string>& words, const std::vector<std::string>& screens = { "GameSearchUI" })
     {
-        std::vector<std::string> questions;
+        std::vector<std::string> questions, games;
         for (const std::string& word : words)
             questions.push_back(Format(R"({"PrefabName": "GameSearchUI", "QType": "3", "PanelType": "3040",
                 "ContentType": 2, "OptionDataList": [{"Option": "{0}", "AudioName": "pingguo", "IsAnswer": true}]})",
                 word));
+        for (const std::string& screen : screens)
+            games.push_back(Format(R"({"Data": {"DataClassName": "DataGameSearchBase", "PrefabName": "{0}",
+                "LogicClassName": "GameModeLogic", "GameEventClassName": "SearchData",
+                "GameEventData": {"gameSearchData": {"overPanel": {}}}, "QuestionList": [{1}]}})",
+                screen, Join(questions, ",")));
         OpenStage();
-        Start(Format(R"({"WorkList": [{"Data": {"DataClassName": "DataGameSearchBase", "PrefabName": "{0}",
-            "LogicClassName": "GameModeLogic", "GameEventClassName": "SearchData",
-            "GameEventData": {"gameSearchData": {"overPanel": {}}}, "QuestionList": [{1}]}}]})",
-            screen, Join(questions, ",")));
+        Start(Format(R"({"WorkList": [{0}]})", Join(games, ",")));
         PlayUntil([] { return bool(Pupil::Question()); });
         game = Pupil::Question().As<GameSearchUI>();
     }
@@ -101,7 +106,7 @@ TEST_F(PathTest, TheWalkerIsLedStepByStep)
 {
     for (int seed = 1; !game || Board().Walker() != PathBoard::Cell { 2, 2 }; ++seed) {
         SeedRandom(seed);
-        Open({ "苹果" }, seed % 2 ? "GameSearchUI" : "GameUI/GameSearchContainer");
+        Open({ "苹果" }, { seed % 2 ? "GameSearchUI" : "GameUI/GameSearchContainer" });
         ASSERT_TRUE(game);
         WaitForChoice();
     }
@@ -205,6 +210,25 @@ TEST_F(PathTest, HintsWaitForTheirMoment)
     FindTheWay();
     Play(1.5s);
     EXPECT_FALSE(PlayUntil(isFlashing, 12s)) << "the word is being read";
+}
+
+// Somebody goes on while the word is put away.
+TEST_F(PathTest, TheNextGameBeginsWithItsFirstWord)
+{
+    framesPerSecond = 25;
+    const std::string own = "GameUI/GameSearchContainer", common = "GameUI/GameUIContainer";
+    for (const auto& [screen, next] : { std::pair(own, own), { own, common }, { "GameSearchUI", common } }) {
+        Open({ "一", "二" }, { screen, next });
+        ASSERT_TRUE(game);
+        FindTheWay();
+        ASSERT_TRUE(PlayUntil([this] { return game->readFollowSearch->ThisQIsOver; }, 90s));
+        Play(0.7s);
+        const Ptr<GameLogicBase> logic = game->GameLogic;
+        LogicMng::Instance()->StartNextQuestion();
+        Play(1s);
+        EXPECT_FALSE(game);
+        EXPECT_EQ(logic->Series()->NowIndex, 0) << screen << ", " << next;
+    }
 }
 
 TEST_F(PathTest, ItCanBeLeftAtAnyMoment)

@@ -131,6 +131,11 @@ public:
                 Drop(i);
         }
     }
+    void Set(Listener listener) // in place of all others; those of the template stay
+    {
+        RemoveAll();
+        Add(std::move(listener));
+    }
     void operator()(A... arguments)
     {
         ++running;

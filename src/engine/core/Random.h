@@ -7,6 +7,11 @@ namespace engine {
 
 int RandomNumber(int low, int high); // both included
 double RandomFraction(); // from 0 to below 1
+template<class List>
+typename List::value_type AnyOf(const List& list) // which has some
+{
+    return list[size_t(RandomNumber(0, int(list.size()) - 1))];
+}
 void SeedRandom(uint64_t seed); // a test's shuffles are the same each time
 
 // From the system's strong source, which no seed changes.

@@ -102,4 +102,16 @@ void Wait::CancelAll()
 bool detail::AtTime::operator()() const { return Clock::Time() >= time; }
 detail::AtTime detail::After(Seconds delay) { return { Clock::Time() + delay.count() }; }
 
+Task<> All(std::vector<Task<>> tasks)
+{
+    for (Task<>& task : tasks)
+        co_await task;
+}
+
+Task<> All(Task<> one, Task<> other)
+{
+    co_await one;
+    co_await other;
+}
+
 }

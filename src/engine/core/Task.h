@@ -48,6 +48,13 @@ public:
     } // ends with it, too
 
     void Cancel() { token.state->cancelled = true; }
+    // What ran so far is cancelled; the token is for what begins now.
+    const CancelToken& Renew(const CancelToken& parent = {})
+    {
+        Cancel();
+        *this = CancelSource(parent);
+        return token;
+    }
     bool IsCancelled() const { return token.IsCancelled(); }
     const CancelToken& Token() const { return token; }
 
@@ -296,6 +303,10 @@ inline auto Delay(Seconds delay, CancelToken token = {})
 {
     return detail::ConditionWait(detail::After(delay), std::move(token));
 } // game time
+
+// Over when the last one is.
+Task<> All(std::vector<Task<>> tasks);
+Task<> All(Task<> one, Task<> other);
 
 // What a task may take: parameters of its own, and members only of an object that outlives it.
 namespace detail {

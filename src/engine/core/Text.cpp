@@ -183,6 +183,12 @@ std::string Join(const std::vector<std::string>& parts, std::string_view separat
     return text;
 }
 
+std::string JoinFilled(std::vector<std::string> parts, std::string_view separator)
+{
+    std::erase(parts, "");
+    return Join(parts, separator);
+}
+
 std::string Replace(std::string_view text, std::string_view what, std::string_view by)
 {
     return what.empty() ? std::string(text) : Join(Split(text, what), by);

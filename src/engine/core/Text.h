@@ -29,6 +29,7 @@ std::string_view Trim(std::string_view text);
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
 std::vector<std::string> SplitAtSpaces(std::string_view text);
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
+std::string JoinFilled(std::vector<std::string> parts, std::string_view separator); // without those that are empty
 std::string Replace(std::string_view text, std::string_view what, std::string_view by);
 
 // Numbers are finite and never follow the locale. The whole text must be the number, but for spaces around it.

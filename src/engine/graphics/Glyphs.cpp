@@ -6,6 +6,8 @@ namespace engine {
 
 constexpr int sheetSize = 1024;
 
+static std::shared_ptr<GlyphSheet> newest;
+
 GlyphSheet::GlyphSheet() : texture(Make<Texture>(Pixels(sheetSize, sheetSize))) { }
 
 GlyphPicture GlyphSheet::Find(const std::shared_ptr<PangoFont>& font, uint32_t glyph, GlyphLook look)
@@ -24,16 +26,17 @@ GlyphPicture GlyphSheet::Find(const std::shared_ptr<PangoFont>& font, uint32_t g
 
     Pixels pixels;
     GlyphPicture picture = Draw(key, pixels);
-    std::shared_ptr<GlyphSheet> sheet = sheets.empty() ? nullptr : sheets.back().lock();
-    if (!sheet || !sheet->Add(pixels, picture.part)) {
-        sheet = std::make_shared<GlyphSheet>();
-        sheets.push_back(sheet);
-        sheet->Add(pixels, picture.part);
+    if (!newest || !newest->Add(pixels, picture.part)) {
+        newest = std::make_shared<GlyphSheet>();
+        sheets.push_back(newest);
+        newest->Add(pixels, picture.part);
     }
-    sheet->pictures[key] = picture;
-    picture.sheet = sheet;
+    newest->pictures[key] = picture;
+    picture.sheet = newest;
     return picture;
 }
+
+void GlyphSheet::Clear() { newest = nullptr; }
 
 bool GlyphSheet::Add(const Pixels& pixels, Rect& part)
 {

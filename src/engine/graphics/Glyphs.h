@@ -25,10 +25,11 @@ struct GlyphLook {
 };
 
 // A texture with many characters, so that the labels of a screen reach the card in few calls. It lives as long as a
-// text holds one of its pictures.
+// text holds one of its pictures; the newest stays, or a label that grows alone would fill one for each size.
 class GlyphSheet {
 public:
     static GlyphPicture Find(const std::shared_ptr<PangoFont>& font, uint32_t glyph, GlyphLook look);
+    static void Clear();
 
     GlyphSheet();
     Texture* GetTexture() const { return texture.Get(); }

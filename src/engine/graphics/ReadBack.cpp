@@ -22,17 +22,6 @@ Pixels ReadBack(SDL_Texture* onCard, const Rect& part)
     return read;
 }
 
-Pixels PixelsOf(const Sprite& sprite)
-{
-    if (SDL_Texture* onCard = sprite.texture->OnCard())
-        return ReadBack(onCard, sprite.area);
-    const Pixels all = sprite.texture->GetPixels();
-    if (!all)
-        return {};
-    Pixels own(int(sprite.area.width), int(sprite.area.height));
-    for (int y = 0; y < own.height; ++y)
-        std::copy_n(all.At(int(sprite.area.x), int(sprite.area.y) + y), own.width * 4, own.At(0, y));
-    return own;
-}
+Pixels PixelsOf(const Sprite& sprite) { return sprite.texture->GetPixels(sprite.area); }
 
 }

@@ -26,15 +26,17 @@ static bool IsUsable(double width, double height)
 
 static Pixels FromSurface(SDL_Surface* surface, std::string_view name)
 {
-    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> kept(surface, &SDL_FreeSurface);
     if (!surface) {
         Log::Error(Format("{0}: {1}", name, SDL_GetError()));
         return {};
     }
-    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> plain(
-        SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0), &SDL_FreeSurface);
-    Pixels pixels(surface->w, surface->h);
-    for (int y = 0; plain && y < pixels.height; ++y) {
+    std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> plain(surface, &SDL_FreeSurface);
+    if (surface->format->format != SDL_PIXELFORMAT_RGBA32)
+        plain.reset(SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0));
+    if (!plain)
+        return {};
+    Pixels pixels(plain->w, plain->h);
+    for (int y = 0; y < pixels.height; ++y) {
         const auto* row = static_cast<const uint8_t*>(plain->pixels) + size_t(y) * plain->pitch;
         uint8_t* out = pixels.At(0, y);
         for (int x = 0; x < pixels.width * 4; x += 4) {
@@ -228,9 +230,16 @@ void Texture::SetPart(int x, int y, const Pixels& part)
         std::copy_n(part.At(0, row), part.width * 4, Decoded().At(x, y + row));
 }
 
-Pixels Texture::GetPixels() const
+Pixels Texture::GetPixels(const Rect& part) const
 {
-    return onCard && Window::Renderer() ? ReadBack(onCard, { 0, 0, float(width), float(height) }) : Decoded();
+    if (onCard && Window::Renderer())
+        return ReadBack(onCard, part);
+    if (!Decoded())
+        return {};
+    Pixels own(int(part.width), int(part.height));
+    for (int y = 0; y < own.height; ++y)
+        std::copy_n(pixels.At(int(part.x), int(part.y) + y), own.width * 4, own.At(0, y));
+    return own;
 }
 
 SDL_Texture* Texture::OnCard()

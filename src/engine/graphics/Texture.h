@@ -47,7 +47,8 @@ public:
     int Height() const { return height; }
     void SetPixels(Pixels pixels); // a new size is fine
     void SetPart(int x, int y, const Pixels& part); // from the upper left corner
-    Pixels GetPixels() const;
+    Pixels GetPixels() const { return GetPixels({ 0, 0, float(width), float(height) }); }
+    Pixels GetPixels(const Rect& part) const; // from the upper left corner
 
     SDL_Texture* OnCard(); // null without a window
 

@@ -5,6 +5,10 @@
 #include "engine/host/Host.h"
 #include "engine/storage/Files.h"
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 namespace engine {
 
 // What host apps offer under these names, as far as a desktop has it.
@@ -30,6 +34,9 @@ static const char* Answer(void*, const char*, const char* operation, const char*
 
 int RunOnDesktop(int count, char** arguments)
 {
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 1 << 20); // or the heaps would keep what large pictures took
+#endif
     std::string launchParameters = count > 1 ? arguments[1] : "";
     if (!launchParameters.empty() && !launchParameters.starts_with('{')) {
         if (!Files::Exists(launchParameters)) {

@@ -2,6 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
 #include "engine/graphics/Font.h"
+#include "engine/graphics/Glyphs.h"
 #include "engine/graphics/Window.h"
 #include "engine/host/Host.h"
 #include "engine/motion/Tween.h"
@@ -24,6 +25,7 @@ void Host::ResetEngine()
 {
     Resources::Clear();
     Font::Clear();
+    GlyphSheet::Clear();
     Input::Reset();
     Microphone::Reset();
     Tween::KillEverything();

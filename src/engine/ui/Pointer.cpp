@@ -15,6 +15,28 @@ Vec2 PointerEvent::On(const Node& node) const
     return Camera::ViewOf(node).Under(Screen::ToCanvas(position), node.ToRoot()).value_or(Vec2());
 }
 
+void Grip::Take(const Node& node, const PointerEvent& event)
+{
+    finger = event.finger;
+    offset = node.LocalPosition().XY() - node.Parent()->ToLocal(Screen::ToCanvas(event.pressed)).XY();
+}
+
+bool Grip::Drag(Node& node, const PointerEvent& event) const
+{
+    if (finger != event.finger)
+        return false;
+    node.SetLocalPosition(event.On(*node.Parent()) + offset);
+    return true;
+}
+
+bool Grip::Release(const PointerEvent& event)
+{
+    if (finger != event.finger)
+        return false;
+    LetGo();
+    return true;
+}
+
 namespace Pointer {
 
 namespace {

@@ -2,6 +2,8 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Keys.h"
 
+#include <optional>
+
 namespace engine {
 
 struct PointerEvent {
@@ -32,6 +34,20 @@ struct TakesDrags { // once it has moved far enough; then wherever it goes
 struct TakesHovering {
     virtual void OnPointerEnter(const PointerEvent&) { }
     virtual void OnPointerExit(const PointerEvent&) { }
+};
+
+// The finger that drags a node. Others are none of its business.
+class Grip {
+public:
+    void Take(const Node& node, const PointerEvent& event); // where the press began
+    bool Drag(Node& node, const PointerEvent& event) const; // the node goes with it; false: it is another finger
+    bool Release(const PointerEvent& event); // so is this
+    void LetGo() { finger.reset(); }
+    bool IsHeld() const { return finger.has_value(); }
+
+private:
+    std::optional<int> finger;
+    Vec2 offset; // from there to the node's place
 };
 
 // The mouse and the fingers. What happens between two frames is kept for the next one, however short it was.

@@ -39,8 +39,7 @@ void EvaResultUI::InitUI(EventParams data)
 void EvaResultUI::WhenDisabled()
 {
     UIWindowSnd::WhenDisabled();
-    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
-        resources->UnUseAllAssetByBaseUI(this);
+    KiteResManager::ReleaseAll(this);
 }
 
 void EvaResultUI::ShowResult()

@@ -24,12 +24,8 @@ void GuideUIMgr::InitUI()
 void GuideUIMgr::Init(Shared<QuillbayTemplate::GuidePageConfig> guidePageConfig)
 {
     GuidePageConfig = guidePageConfig;
-    StartEvaBtn->click.RemoveAll();
-    StartEvaBtn->click.Add(Bind(this, &GuideUIMgr::ClickStartEvaBtn));
-    if (const std::string& picture = GuidePageConfig->bgImgUrl; !picture.empty()) {
-        if (const Ptr<Sprite> loaded = KiteResManager::Instance()->LoadSprite(this, Files::Stem(picture), Bg))
-            Bg->SetSprite(loaded);
-    }
+    StartEvaBtn->click.Set(Bind(this, &GuideUIMgr::ClickStartEvaBtn));
+    Dress(Bg, Files::Stem(GuidePageConfig->bgImgUrl));
     ShowMsg->SetText(GuidePageConfig->showText);
     if (const std::string sound = Files::Stem(GuidePageConfig->playAudioUrl); !sound.empty()) {
         SoundManager::Instance().PlayUISound(sound);
@@ -47,8 +43,7 @@ void GuideUIMgr::ClickStartEvaBtn()
 void GuideUIMgr::WhenDisabled()
 {
     UIWindowFst::WhenDisabled();
-    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
-        resources->UnUseAllAssetByBaseUI(this);
+    KiteResManager::ReleaseAll(this);
 }
 
 }

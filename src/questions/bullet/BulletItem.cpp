@@ -1,6 +1,5 @@
 #include "questions/bullet/BulletItem.h"
 
-#include "engine/graphics/Screen.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -16,7 +15,7 @@ void BulletItem::WhenCreated() { home = GetNode().Parent(); }
 
 void BulletItem::GoHome()
 {
-    finger.reset();
+    grip.LetGo();
     ball->SetOverrideSprite(nullptr);
     GetNode().SetParent(home.Get());
     GetNode().SetLocalPosition({});
@@ -49,24 +48,17 @@ void BulletItem::OnBeginDrag(const PointerEvent& event)
         return;
     Node& node = GetNode();
     node.SetParent(BulletUi()->MidLayer.Get(), Keep::OnScreen);
-    finger = event.finger;
-    grip = node.LocalPosition().XY() - node.Parent()->ToLocal(Screen::ToCanvas(event.pressed)).XY();
+    grip.Take(node, event);
     ball->SetOverrideSprite(heldSprite);
     ScaleTo(&node, 1.06f, 0.1s);
 }
 
-void BulletItem::OnDrag(const PointerEvent& event)
-{
-    if (finger == event.finger)
-        GetNode().SetLocalPosition(event.On(*GetNode().Parent()) + grip);
-}
+void BulletItem::OnDrag(const PointerEvent& event) { grip.Drag(GetNode(), event); }
 
 void BulletItem::OnEndDrag(const PointerEvent& event)
 {
-    if (finger != event.finger)
-        return;
-    finger.reset();
-    Drop();
+    if (grip.Release(event))
+        Drop();
 }
 
 Task<> BulletItem::Drop()

@@ -39,8 +39,7 @@ private:
 
     Ptr<Node> home;
     bool canDragitem = false;
-    std::optional<int> finger; // that drags it
-    Vec2 grip; // from there to its middle
+    Grip grip;
 };
 
 }

@@ -9,22 +9,11 @@ FIELDS(GameBulletData, Record, LimitedTime, ResourcesListData, BgAudio, BulletTi
 FIELDS(BulletData, GameEventData, GameBulletData)
 ALSO_NAMED(GameDataCard, DataGameBaseBullet)
 
-Shared<TemplateResourcesData> GameBulletData::Look(QuillbayConstant::TemplateResType kind, size_t index) const
-{
-    for (const Shared<TemplateResourcesData>& look : ResourcesListData) {
-        if (look->ResourcesType == kind && !index--)
-            return look;
-    }
-    return nullptr;
-}
-
 // ---- What the game needs
 
 List<std::string> BulletData::GetBgList() const
 {
-    List<std::string> backgrounds;
-    ResourceNames::Add(backgrounds, { BgName, GameBulletData.ProgressBgName });
-    return backgrounds;
+    return ResourceNames::Filled({ BgName, GameBulletData.ProgressBgName });
 }
 
 List<std::string> BulletData::GetSpineNameList() const
@@ -37,10 +26,8 @@ List<std::string> BulletData::GetSpineNameList() const
 
 List<std::string> BulletData::GetAllAudioNameList() const
 {
-    List<std::string> sounds;
-    ResourceNames::Add(sounds,
-        { GameBulletData.BgAudio, GameBulletData.BulletTimeAudio, GameBulletData.BulletOverAudio,
-            GameBulletData.ProgressBgAudio });
+    List<std::string> sounds = ResourceNames::Filled({ GameBulletData.BgAudio, GameBulletData.BulletTimeAudio,
+        GameBulletData.BulletOverAudio, GameBulletData.ProgressBgAudio });
     for (const Shared<TemplateResourcesData>& look : GameBulletData.ResourcesListData)
         ResourceNames::AddNew(sounds, ResourceNames::SoundsOf(look));
     return sounds;

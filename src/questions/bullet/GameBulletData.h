@@ -10,8 +10,6 @@ struct GameBulletData : Record {
     List<Shared<TemplateResourcesData>> ResourcesListData;
     std::string BgAudio, BulletTimeAudio, BulletOverAudio;
     std::string ProgressBgName, ProgressBgAudio; // while it loads
-
-    Shared<TemplateResourcesData> Look(QuillbayConstant::TemplateResType kind, size_t index) const; // or null
 };
 
 struct BulletData : GameEventData {

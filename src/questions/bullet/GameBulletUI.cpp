@@ -49,11 +49,12 @@ void GameBulletUI::Build()
 
     using Kind = QuillbayConstant::TemplateResType;
     const GameBulletData& settings = curData->GameBulletData;
-    Launcher->Init(settings.Look(Kind::MainBody, 0), this);
-    HitItem->Init(settings.Look(Kind::MainBody, 1), this);
-    Friend->Init(settings.Look(Kind::MainBody, 2), this);
+    const List<Shared<TemplateResourcesData>>& looks = settings.ResourcesListData;
+    Launcher->Init(FindResource(looks, Kind::MainBody), this);
+    HitItem->Init(FindResource(looks, Kind::MainBody, 1), this);
+    Friend->Init(FindResource(looks, Kind::MainBody, 2), this);
     for (size_t i = 0; i < CarrierList.size(); ++i)
-        CarrierList[i]->Init(settings.Look(Kind::Carrier, i / 2), this);
+        CarrierList[i]->Init(FindResource(looks, Kind::Carrier, i / 2), this);
 
     gameOver = isOpenTimer = isEasterEgg = hasShot = CanDrag = false;
     poppingNum = spineIndex = combosNum = scoreNum = rightNum = 0;
@@ -130,7 +131,7 @@ Task<> GameBulletUI::EndRound()
 
 Ptr<Node> GameBulletUI::FreePlace()
 {
-    const Ptr<Node> place = freePlaces[RandomNumber(0, int(freePlaces.size()) - 1)];
+    const Ptr<Node> place = AnyOf(freePlaces);
     const int number = PosArr.IndexOf(place);
     for (const auto& [one, other] : stations) {
         if (number == one || number == other) {
@@ -328,9 +329,7 @@ void GameBulletUI::RestartGame()
 void GameBulletUI::OpenGuide()
 {
     QuillDebug::Log("开始小手引导");
-    guiding.Cancel();
-    guiding = CancelSource(Ct());
-    Guide(guiding.Token());
+    Guide(guiding.Renew(Ct()));
 }
 
 void GameBulletUI::ClearGuideTimer()

@@ -24,9 +24,7 @@ void GameRacingcarData::AfterRead()
 
 List<std::string> RacingCarData::GetBgList() const
 {
-    List<std::string> backgrounds;
-    ResourceNames::Add(backgrounds, { BgName, GameRacingcarData->LoadingBgName });
-    return backgrounds;
+    return ResourceNames::Filled({ BgName, GameRacingcarData->LoadingBgName });
 }
 
 List<std::string> RacingCarData::GetSpineNameList() const
@@ -40,10 +38,8 @@ List<std::string> RacingCarData::GetSpineNameList() const
 List<std::string> RacingCarData::GetSpriteNameList() const
 {
     const QuillbayTemplate::GameRacingcarData& game = *GameRacingcarData;
-    List<std::string> pictures;
-    ResourceNames::Add(pictures,
-        { game.AnswerItemBgError, game.AnswerItemBgRight, game.AnswerItemBgNormal, game.overPanel->LeftPanel,
-            game.overPanel->RightPanel });
+    List<std::string> pictures = ResourceNames::Filled({ game.AnswerItemBgError, game.AnswerItemBgRight,
+        game.AnswerItemBgNormal, game.overPanel->LeftPanel, game.overPanel->RightPanel });
     for (const Shared<GameRacingCardMapData>& map : game.MapData)
         ResourceNames::Add(pictures, { map->MidData.MidBgPath, map->MidData.LeftBgPath, map->MidData.RightBgPath });
     return pictures;
@@ -52,8 +48,7 @@ List<std::string> RacingCarData::GetSpriteNameList() const
 List<std::string> RacingCarData::GetAllAudioNameList() const
 {
     const QuillbayTemplate::GameRacingcarData& game = *GameRacingcarData;
-    List<std::string> sounds;
-    ResourceNames::Add(sounds, { game.BgAudio, game.StartTsAudio });
+    List<std::string> sounds = ResourceNames::Filled({ game.BgAudio, game.StartTsAudio });
     for (const Shared<TemplateResourcesData>& figure : game.ResourcesIDList)
         ResourceNames::Add(sounds, ResourceNames::SoundsOf(figure));
     ResourceNames::Add(sounds,

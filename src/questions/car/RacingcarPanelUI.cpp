@@ -39,16 +39,10 @@ void RacingcarPanelUI::Build()
     runnerSceneManager1->Init(GameResData);
     MidBgCtrl->Init(this, runnerSceneManager1->NowScenery());
     RacingCarCtrl->Init();
-    const auto Wire = [](Event<>& event, Action action) {
-        event.RemoveAll();
-        event.Add(std::move(action));
-    };
-    Wire(RacingCarCtrl->ThisBtn->click, Bind(this, &RacingcarPanelUI::ClickRole));
-    Wire(MoveLeftBtn->click, On(this, [this] { ChangeLane(false); }));
-    Wire(MoveRightBtn->click, On(this, [this] { ChangeLane(true); }));
-    Event<Ptr<TouchBox>>& touched = RacingCarCtrl->Get<TouchBox>()->touched;
-    touched.RemoveAll();
-    touched.Add(Bind(this, &RacingcarPanelUI::OnTouch));
+    RacingCarCtrl->ThisBtn->click.Set(Bind(this, &RacingcarPanelUI::ClickRole));
+    MoveLeftBtn->click.Set(On(this, [this] { ChangeLane(false); }));
+    MoveRightBtn->click.Set(On(this, [this] { ChangeLane(true); }));
+    RacingCarCtrl->Get<TouchBox>()->touched.Set(Bind(this, &RacingcarPanelUI::OnTouch));
     ShowStarNum->SetText("0");
     ShowProgress();
     GameResLoadPanel->InitUIData(this, { .BgName = GameResData->LoadingBgName });
@@ -85,8 +79,7 @@ Task<> RacingcarPanelUI::ClickRole()
 
 Task<> RacingcarPanelUI::Guide(Ptr<Node> place, std::string voice, Seconds pause)
 {
-    guiding = CancelSource(Ct());
-    const CancelToken now = guiding.Token();
+    const CancelToken now = guiding.Renew(Ct());
     GuideHand->SetHandActive(true);
     GuideHand->SetHandPos(place->FromLocal(place->LocalRect().Centre()).XY() / Node::unitsInWorldUnit);
     for (;;) {

@@ -86,16 +86,9 @@ void FlashCardReadFollowUI::PlaceButtons()
     LastCardBtn->interactable = NowShowIndex > 0;
 }
 
-CancelToken FlashCardReadFollowUI::StartProcess()
-{
-    SimpleProcessCts.Cancel();
-    SimpleProcessCts = CancelSource(Ct());
-    return SimpleProcessCts.Token();
-}
-
 Task<> FlashCardReadFollowUI::PlaySimpleProcess()
 {
-    const CancelToken now = StartProcess();
+    const CancelToken now = SimpleProcessCts.Renew(Ct());
     co_await Speak(now);
     QuillDebug::Log("开始翻页");
     co_await TurnCard(now);
@@ -131,7 +124,7 @@ void FlashCardReadFollowUI::HitCard()
         return;
     ParentBaseUI->ClickGuide = true;
     ParentBaseUI->CancelGuide();
-    TurnCard(StartProcess());
+    TurnCard(SimpleProcessCts.Renew(Ct()));
 }
 
 void FlashCardReadFollowUI::SetSoundBtEvent()

@@ -47,8 +47,6 @@ private:
     Ptr<QuillbayTemplate::ShowIconCtrl> MakeCard();
     void PlaceButtons();
 
-    // What happens by itself ends when the pupil does something.
-    CancelToken StartProcess();
     Task<> PlaySimpleProcess();
     Task<> TurnCard(CancelToken now);
     Task<> Speak(CancelToken now);
@@ -69,7 +67,7 @@ private:
     bool IsFunModule = false; // the pupil has chosen this card among others
     bool IsPlayChangeOtherAni = false; // the next card is coming
     int NowShowIndex = 0, NowReadFollowNum = 0;
-    CancelSource SimpleProcessCts;
+    CancelSource SimpleProcessCts; // what happens by itself ends when the pupil does something
 };
 
 }

@@ -57,8 +57,7 @@ void FlashCardUI::PlayGuideAni()
     CancelGuide();
     if (ThisQIsOver)
         return;
-    guiding = CancelSource(Ct());
-    Guide(guiding.Token());
+    Guide(guiding.Renew(Ct()));
 }
 
 void FlashCardUI::CancelGuide()

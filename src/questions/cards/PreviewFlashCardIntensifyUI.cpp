@@ -102,7 +102,7 @@ Task<> PreviewFlashCardIntensifyUI::ShowTheWay()
     std::erase_if(left, [](const auto& item) { return !item->Data || !item->CanvasGroup->interactable; });
     if (left.empty())
         co_return;
-    const Ptr<StrengthenItemCtrl> item = left[RandomNumber(0, int(left.size()) - 1)];
+    const Ptr<StrengthenItemCtrl> item = AnyOf(left);
     const Ptr<StrengthenItemCtrl> partner = PartnerOf(item, 1e9f);
     if (!partner)
         co_return QuillDebug::LogWarning("找不到对应的答案引导结束");

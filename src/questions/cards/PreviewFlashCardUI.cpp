@@ -112,7 +112,7 @@ Task<> PreviewFlashCardUI::ShowTheWay()
     List<Ptr<PreviewItemCtrl>> left = itemList;
     std::erase_if(left, [](const auto& item) { return !item->Data; });
     if (!left.empty())
-        co_await ShowHand(&left[RandomNumber(0, int(left.size()) - 1)]->GetNode());
+        co_await ShowHand(&AnyOf(left)->GetNode());
 }
 
 void PreviewFlashCardUI::AllAreRead()

@@ -18,10 +18,8 @@ void ShowIconCtrl::Init(
     Face->Init(data, baseUi);
     Face->Show(IsMain = true);
     Carry(&Face->GetNode(), Seen::ByBone);
-    if (const Ptr<Figure> figure = MainBody->Get<Figure>()) {
-        figure->happened.Remove(Bind(this, &ShowIconCtrl::OnHappened));
-        figure->happened.Add(Bind(this, &ShowIconCtrl::OnHappened));
-    }
+    if (const Ptr<Figure> figure = MainBody->Get<Figure>())
+        figure->happened.Set(Bind(this, &ShowIconCtrl::OnHappened));
     PlayIdleAni();
     SetExampleSentences(data.IntroduceMsg);
 }

@@ -1,6 +1,5 @@
 #include "questions/cards/StrengthenItemCtrl.h"
 
-#include "engine/graphics/Screen.h"
 #include "engine/motion/Tween.h"
 #include "questions/cards/CardFace.h"
 #include "questions/cards/PreviewFlashCardIntensifyUI.h"
@@ -15,7 +14,7 @@ void StrengthenItemCtrl::InitUI(
     Data = std::move(data);
     ParentUI = parentUi;
     HoleTransform = holeTransform;
-    finger.reset();
+    grip.LetGo();
     Init(parentUi->ItemLook(), parentUi);
     GetNode().SetRootPosition(HoleTransform->RootPosition());
     Face->Init(*Data, parentUi);
@@ -37,21 +36,15 @@ void StrengthenItemCtrl::OnBeginDrag(const PointerEvent& event)
     node.SetRotation({});
     node.MoveToFront();
     ScaleTo(&node, 1.06f, 0.1s);
-    finger = event.finger;
-    DisPos = node.LocalPosition().XY() - node.Parent()->ToLocal(engine::Screen::ToCanvas(event.pressed)).XY();
+    grip.Take(node, event);
 }
 
-void StrengthenItemCtrl::OnDrag(const PointerEvent& event)
-{
-    if (IsHeldBy(event))
-        GetNode().SetLocalPosition(event.On(*GetNode().Parent()) + DisPos);
-}
+void StrengthenItemCtrl::OnDrag(const PointerEvent& event) { grip.Drag(GetNode(), event); }
 
 void StrengthenItemCtrl::OnEndDrag(const PointerEvent& event)
 {
-    if (!IsHeldBy(event))
+    if (!grip.Release(event))
         return;
-    finger.reset();
     ScaleTo(&GetNode(), 1, 0.1s);
     ParentUI->CheckResult(this);
 }

@@ -29,12 +29,9 @@ public:
     Task<> PlayShakeAni();
 
 private:
-    bool IsHeldBy(const PointerEvent& event) const { return finger == event.finger; }
-
     Ptr<PreviewFlashCardIntensifyUI> ParentUI;
     Ptr<Node> HoleTransform;
-    std::optional<int> finger; // that drags it
-    Vec2 DisPos; // from there to the card
+    Grip grip;
 };
 
 }

@@ -5,7 +5,6 @@
 #include "launch/QuillDebug.h"
 #include "lesson/OptionCard.h"
 #include "lesson/SingleLogic.h"
-#include "resources/KiteResManager.h"
 #include "screens/Random.h"
 #include "screens/elements/Children.h"
 #include "screens/elements/SoundSign.h"
@@ -49,17 +48,13 @@ void ChoiceUI::Build()
 
 void ChoiceUI::ShowQuestion()
 {
-    const auto Either
-        = [](const std::string& first, const std::string& other) { return first.empty() ? other : first; };
     if (ImageQuestion) {
         const std::string &own = SimpleData->QuestionImage, &answer = SimpleData->GetAnswer()->PicName;
-        const std::string& name = picture == ToSee::Question ? own
-            : picture == ToSee::Answer                       ? answer
-            : picture == ToSee::QuestionElseAnswer           ? Either(own, answer)
-                                                             : Either(answer, own);
-        ImageQuestion->SetSprite(
-            name.empty() ? nullptr : KiteResManager::Instance()->LoadCourseSprite(this, name, ImageQuestion));
-        ImageQuestion->GetNode().Parent()->SetShown(bool(ImageQuestion->GetSprite()));
+        ShowCoursePicture(ImageQuestion,
+            picture == ToSee::Question                 ? own
+                : picture == ToSee::Answer             ? answer
+                : picture == ToSee::QuestionElseAnswer ? Either(own, answer)
+                                                       : Either(answer, own));
     }
     if (ShowTsMsg) {
         const std::string &question = SimpleData->Question, &answer = SimpleData->ConfigAnswer;

@@ -15,8 +15,7 @@ void CommitUI::Build()
 {
     ChoiceUI::Build();
     CommitBtn->interactable = false;
-    CommitBtn->click.RemoveAll();
-    CommitBtn->click.Add(Bind(this, &CommitUI::OnCommitBtn));
+    CommitBtn->click.Set(Bind(this, &CommitUI::OnCommitBtn));
 }
 
 void CommitUI::OnTap(Ptr<OptionCard> card)

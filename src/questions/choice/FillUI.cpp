@@ -104,8 +104,7 @@ Task<> SinglePictureToSelectUI::PlayStemAudio()
 void SinglePictureToSelectUI::StopSoundPlay()
 {
     FillUI::StopSoundPlay();
-    SoundManager& sounds = SoundManager::Instance();
-    sounds.StopSoundByCode(sounds.GetAudioCodeByAudioName(SimpleData->QuestionSound));
+    SoundManager::Instance().StopSound(SimpleData->QuestionSound);
 }
 
 }

@@ -15,7 +15,7 @@ FIELDS(EnterDragModuleUI, EnterUI)
 void EnterDragItemCtrl::Reset()
 {
     isGiven = false;
-    grip.reset();
+    grip.LetGo();
 }
 
 Ptr<EnterDragModuleUI> EnterDragItemCtrl::Board() const { return BaseUI.As<EnterDragModuleUI>(); }
@@ -24,10 +24,8 @@ void EnterDragItemCtrl::OnBeginDrag(const PointerEvent& event)
 {
     if (event.isWheel || isGiven || !Board()->ItemMoveing(this))
         return;
-    Node& node = GetNode();
-    Tween::KillAll(node);
-    grip = node.LocalPosition().XY() - node.Parent()->ToLocal(engine::Screen::ToCanvas(event.pressed)).XY();
-    finger = event.finger;
+    Tween::KillAll(GetNode());
+    grip.Take(GetNode(), event);
 }
 
 Vec3 EnterDragItemCtrl::TargetPlace() const
@@ -40,21 +38,17 @@ Vec3 EnterDragItemCtrl::TargetPlace() const
 void EnterDragItemCtrl::OnDrag(const PointerEvent& event)
 {
     constexpr float near = 250;
-    if (!IsHeldBy(event))
+    if (!grip.Drag(GetNode(), event) || (GetNode().RootPosition() - TargetPlace()).XY().Length() >= near)
         return;
-    GetNode().SetLocalPosition(event.On(*GetNode().Parent()) + *grip);
-    if ((GetNode().RootPosition() - TargetPlace()).XY().Length() >= near)
-        return;
-    grip.reset();
+    grip.LetGo();
     Board()->ItemMoveOver();
     Board()->ItemSuccess(this);
 }
 
 void EnterDragItemCtrl::OnEndDrag(const PointerEvent& event)
 {
-    if (!IsHeldBy(event))
+    if (!grip.Release(event))
         return;
-    grip.reset();
     GetNode().SetLocalPosition(InitPos);
     Board()->ItemMoveOver();
 }

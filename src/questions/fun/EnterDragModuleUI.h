@@ -25,10 +25,7 @@ public:
 private:
     Ptr<EnterDragModuleUI> Board() const;
 
-    bool IsHeldBy(const PointerEvent& event) const { return grip && finger == event.finger; }
-
-    std::optional<Vec2> grip; // from the finger to its place
-    int finger = 0;
+    Grip grip;
 };
 
 // Things are dragged to the characters whose they are, and each makes its owner glad.

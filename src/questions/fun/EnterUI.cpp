@@ -47,8 +47,7 @@ Task<> EnterItemCtrl::PlayIdleAni()
 
 void EnterUI::Build()
 {
-    const Shared<OptionData> answer = SimpleData->GetAnswer();
-    ShowOption->SetText(answer ? answer->Option : "");
+    ShowOption->SetText(SimpleData->OfAnswer(&OptionData::Option));
     Tween::KillAll(*ShowAnswerGroup);
     ShowAnswerGroup->alpha = 0;
     Scene()->Build(this, *FunLogic());
@@ -107,8 +106,7 @@ Task<> EnterUI::PlayGuideAni()
         co_return;
     List<Item> first = left;
     std::erase_if(first, [this](const Item& item) { return !IsHintedFirst(*item); });
-    const List<Item>& choice = first.empty() ? left : first;
-    const Item item = choice[RandomNumber(0, int(choice.size()) - 1)];
+    const Item item = AnyOf(first.empty() ? left : first);
     if (const Ptr<FunGuideBase> hand = Hand()) {
         hand->GetNode().SetShown(true);
         co_await ShowHint(hand, item);

@@ -25,8 +25,7 @@ void FunDrawImageColorItem::Init(Colour thisColor, Ptr<FunDrawImageUI> baseUI)
 {
     BaseUI = baseUI;
     Color = Paint->colour = thisColor;
-    ThisBtn->click.RemoveAll();
-    ThisBtn->click.Add(Bind(this, &FunDrawImageColorItem::OnTap));
+    ThisBtn->click.Set(Bind(this, &FunDrawImageColorItem::OnTap));
 }
 
 void FunDrawImageColorItem::OnTap() { BaseUI->SelectColor(Color); }
@@ -67,11 +66,8 @@ void FunDrawImageUI::Build()
         region->tapped.Add(Bind(this, &FunDrawImageUI::Paint)); // also by a finger beside the one that rests
     }
     BgItemCtrl->colour = {};
-    const Ptr<Button> background = BgItemCtrl->GetNode().GetOrAdd<Button>();
-    background->click.RemoveAll();
-    background->click.Add(Bind(this, &FunDrawImageUI::PaintBackground));
-    ScreenShutBtn->click.RemoveAll();
-    ScreenShutBtn->click.Add(Bind(this, &FunDrawImageUI::ScreenShutFunc));
+    BgItemCtrl->GetNode().GetOrAdd<Button>()->click.Set(Bind(this, &FunDrawImageUI::PaintBackground));
+    ScreenShutBtn->click.Set(Bind(this, &FunDrawImageUI::ScreenShutFunc));
 
     for (const Ptr<Node>& moving : { DrawImageTransform, ColorPalette })
         Tween::KillAll(*moving);

@@ -2,8 +2,8 @@
 
 #include "engine/core/Log.h"
 #include "engine/motion/Tween.h"
-#include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Button.h"
+#include "lesson/Motions.h"
 #include "questions/fun/CatchDollMgr.h"
 #include "questions/fun/CountIn.h"
 #include "questions/fun/FunLogicBase.h"
@@ -14,17 +14,11 @@ namespace QuillbayTemplate {
 
 FIELDS(FunLeadingEduCatchDoll, QFunSecondBaseUI, catchDollMgr, StartPanel, showTextTxtRoot)
 
-std::string FunLeadingEduCatchDoll::Word() const
-{
-    const Shared<OptionData> answer = SimpleData->GetAnswer();
-    return answer ? answer->Option : "";
-}
-
 void FunLeadingEduCatchDoll::Build()
 {
-    showTextTxtRoot->Prepare(this, Word());
+    showTextTxtRoot->Prepare(this, SimpleData->OfAnswer(&OptionData::Option));
     StartPanel->GetNode().SetShown(false);
-    if (FunLogic()->GetQuestionType() != QuillbayConstant::FunNowType::Start)
+    if (!IsFirst())
         return; // the machine has dolls left
 
     SoundBtn->GetNode().SetShown(false);
@@ -47,9 +41,7 @@ Task<> FunLeadingEduCatchDoll::PlayStartAudio()
         co_await PlayUISound(QuillbayConstant::FunStartSound);
         co_await StartPanel->Play(Ct());
         SoundBtn->GetNode().SetShown(true);
-        const Ptr<AlphaGroup> group = SoundBtn->GetNode().GetOrAdd<AlphaGroup>();
-        group->alpha = 0;
-        FadeTo(group, 1, 0.5s);
+        FadeIn(SoundBtn->GetNode(), 0.5s);
     }
     QSimpleBaseUI::PlayStartAudio();
     if (isFirst)

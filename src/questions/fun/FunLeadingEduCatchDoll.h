@@ -26,7 +26,6 @@ private:
     Task<> Press(); // a child that does nothing is helped
     Task<> PlayRight();
     Task<> FlyRightText();
-    std::string Word() const;
 
     int caught = 0; // since the first question
 };

@@ -59,11 +59,9 @@ void FunPicBookUI::Build()
     isPause = false;
     startPos = {};
     ResetBtnState(false);
-    for (const auto& [button, call] : { std::pair(PlayBtn, &FunPicBookUI::PlayBtnCall),
-             std::pair(PuaseBtn, &FunPicBookUI::PuaseBtnCall), std::pair(Corner, &FunPicBookUI::JumpNextQuestion) }) {
-        button->click.RemoveAll();
-        button->click.Add(Bind(this, call));
-    }
+    PlayBtn->click.Set(Bind(this, &FunPicBookUI::PlayBtnCall));
+    PuaseBtn->click.Set(Bind(this, &FunPicBookUI::PuaseBtnCall));
+    Corner->click.Set(Bind(this, &FunPicBookUI::JumpNextQuestion));
     Corner->GetNode().SetShown(Book()->CanJumpNextPage());
 
     const int page = Book()->Series()->NowIndex;
@@ -93,8 +91,7 @@ Task<> FunPicBookUI::PlayStartAudio()
 
 void FunPicBookUI::WordDataSet()
 {
-    const Shared<OptionData> answer = SimpleData->GetAnswer();
-    textStr = answer ? Replace(answer->Option, "\\n", "\n") : "";
+    textStr = Replace(SimpleData->OfAnswer(&OptionData::Option), "\\n", "\n");
     const char separator = textStr.find('|') == std::string::npos ? ' ' : '|';
     strList.clear();
     for (size_t start = 0; start <= textStr.size();) {

@@ -61,12 +61,6 @@ Ptr<FunGuideBase> FunScene::Guide(size_t index) const
     return index < GuideCtrlList.size() ? GuideCtrlList[index] : nullptr;
 }
 
-Task<> All(std::vector<Task<>> plays)
-{
-    for (Task<>& play : plays)
-        co_await play;
-}
-
 Task<> FunScene::PlayOtherStartAni()
 {
     std::vector<Task<>> plays;

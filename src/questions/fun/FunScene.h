@@ -35,6 +35,4 @@ private:
     Ptr<Node> guides; // holds them, unless a page has put them elsewhere
 };
 
-Task<> All(std::vector<Task<>> plays); // until the last one is over
-
 }

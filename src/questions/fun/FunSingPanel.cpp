@@ -5,7 +5,6 @@
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunScene.h"
 #include "questions/fun/FunSpineItem.h"
-#include "resources/KiteResManager.h"
 #include "screens/elements/Children.h"
 
 namespace QuillbayTemplate {
@@ -28,11 +27,7 @@ void FunSingPanel::Build()
 void FunSingPanel::SetTextBg()
 {
     const List<QuestionLogicBase::Resource> decorations = FunLogic()->GetDecorationDataList();
-    const Ptr<Sprite> picture = decorations.empty()
-        ? nullptr
-        : KiteResManager::Instance()->LoadSprite(this, decorations[0]->ResourcePath, TextBg);
-    if (picture)
-        TextBg->SetSprite(picture);
+    Dress(TextBg, decorations.empty() ? "" : decorations[0]->ResourcePath);
 }
 
 Task<> FunSingPanel::PlayStartAudio()

@@ -118,7 +118,7 @@ Task<> FunSingleWordCtrl::PlayWalk()
     const SpineAniList idle = GuideImage->ResData->GetIdleAniListByKey("0");
     if (!player || idle.empty())
         co_return;
-    const Shared<SpineAniData> one = idle[RandomNumber(0, int(idle.size()) - 1)];
+    const Shared<SpineAniData> one = AnyOf(idle);
     player->PlayOneAni(one->AniName, one->LoopTime == -1);
 }
 

@@ -6,7 +6,6 @@
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunScene.h"
 #include "screens/Random.h"
-#include "screens/animation/AniAndPath.h"
 
 namespace QuillbayTemplate {
 
@@ -21,15 +20,11 @@ bool FunSingleFishingItemCtrl::IsRoundTrip() const
     return !way.empty() && way[0]->PathData && way[0]->PathData->IsLoop;
 }
 
-// Also a picture goes its way.
 Task<> FunSingleFishingItemCtrl::PlayMovePath()
 {
     GetNode().SetRotation({});
     ParentPanel->SetRotation({});
-    const auto isOver = std::make_shared<bool>(false);
-    Utils::PlayAniAndPath(SpineAniPlayCtrl, &GetNode(), ResData->GetIdleAniListByKey("0"), 0,
-        On(this, [isOver] { *isOver = true; }), Vec3(), BaseUI);
-    co_await engine::Until([isOver] { return *isOver; }, BaseUI->Ct());
+    return PlayOnWay(ResData->GetIdleAniListByKey("0"), 0);
 }
 
 Task<> FunSingleFishingItemCtrl::PlayMovePath(List<Vec2> pathList, Seconds time, Seconds delay)

@@ -58,13 +58,11 @@ void FunTurnTableUI::Build()
 
 void FunTurnTableUI::InitStartBtn()
 {
-    StartBtn->click.RemoveAll();
-    StartBtn->click.Add(Bind(this, &FunTurnTableUI::StartBtnCall));
+    StartBtn->click.Set(Bind(this, &FunTurnTableUI::StartBtnCall));
     const QuestionLogicBase::Resource look = FunLogic()->GetMainBodyData();
     if (!look)
         return;
-    const Ptr<Image> face = StartBtn->face->Get<Image>();
-    face->SetSprite(KiteResManager::Instance()->LoadSprite(this, look->ResourcePath, face));
+    Dress(StartBtn->face->Get<Image>(), look->ResourcePath);
     StartBtn->GetNode().SetLocalPosition(look->GetPos());
 }
 

@@ -36,16 +36,7 @@ bool FunPage<Screen>::IsFirst() const
 template<class Screen>
 void FunPage<Screen>::PlayMusic()
 {
-    StopMusic();
-    SoundManager::Instance().PlayBgSound(EventData().BgAudio);
-    hasMusic = true;
-}
-
-template<class Screen>
-void FunPage<Screen>::StopMusic()
-{
-    if (std::exchange(hasMusic, false))
-        SoundManager::Instance().StopBgSound();
+    music.Play(EventData().BgAudio);
 }
 
 template<class Screen>
@@ -102,7 +93,7 @@ void FunPage<Screen>::WhenDisabled()
         return;
     sounds->RecycleAudioSource(soundCode, false);
     for (const std::string& name : std::exchange(uiSounds, {}))
-        sounds->StopSoundByCode(sounds->GetAudioCodeByAudioName(name));
+        sounds->StopSound(name);
 }
 
 template class FunPage<QSimpleBaseUI>;

@@ -1,5 +1,6 @@
 #pragma once
 #include "lesson/QSimpleBaseUI.h"
+#include "screens/Music.h"
 
 #include <set>
 
@@ -22,7 +23,7 @@ public:
 
     // The activity's, until the page stops it or closes: begun with the first question, it can go on to the last.
     void PlayMusic();
-    void StopMusic();
+    void StopMusic() { music.Stop(); }
 
     // A child that does nothing for half a minute is helped, so that every activity comes to its end.
     void Touched();
@@ -43,7 +44,7 @@ private:
     Ptr<SoundManager> sounds;
     std::string soundCode;
     std::set<std::string> uiSounds; // played so far
-    bool hasMusic = false;
+    Music music;
     double lastTouch = 0;
 };
 

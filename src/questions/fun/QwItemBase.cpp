@@ -17,8 +17,7 @@ void QwItemBase::Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemp
         Carry(ShowMsg, bone);
     }
     ThisBtn = MainBody->GetOrAdd<Button>();
-    ThisBtn->click.RemoveAll();
-    ThisBtn->click.Add(Bind(this, &QwItemBase::OnTap));
+    ThisBtn->click.Set(Bind(this, &QwItemBase::OnTap));
     tapped.RemoveAll();
 }
 

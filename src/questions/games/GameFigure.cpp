@@ -13,18 +13,12 @@ Shared<TemplateResourcesData> GameFigure::DescribeOwn() const
 {
     const auto figure = std::make_shared<TemplateResourcesData>();
     figure->SourceType = QuillbayConstant::SourceType::None;
-    const auto Name = [](SpineAniLists& lists, const char* name, int times) {
-        const auto animation = std::make_shared<SpineAniData>();
-        animation->AniName = name;
-        animation->LoopTime = times;
-        lists["0"] = { animation };
-    };
-    Name(figure->startAnimationList, "start", 1);
-    Name(figure->idleAnimationList, "idle", -1);
-    Name(figure->rightAnswerAnimationList, "right", 1);
-    Name(figure->errorAnswerAnimationList, "error", 1);
-    Name(figure->endAnimationList, "end", 1);
-    Name(figure->overAnimationList, "over", 1);
+    figure->startAnimationList["0"] = Animations({ "start" }, 1);
+    figure->idleAnimationList["0"] = Animations({ "idle" }, -1);
+    figure->rightAnswerAnimationList["0"] = Animations({ "right" }, 1);
+    figure->errorAnswerAnimationList["0"] = Animations({ "error" }, 1);
+    figure->endAnimationList["0"] = Animations({ "end" }, 1);
+    figure->overAnimationList["0"] = Animations({ "over" }, 1);
     return figure;
 }
 

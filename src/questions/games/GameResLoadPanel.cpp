@@ -6,7 +6,6 @@
 #include "questions/games/GameFigure.h"
 #include "reporting/DotReport.h"
 #include "resources/KiteResManager.h"
-#include "screens/SoundManager.h"
 
 namespace QuillbayTemplate {
 
@@ -15,19 +14,18 @@ FIELDS(GameResLoadPanel, UITopLayer, BG, Icon, Progress, ProgressBar, ProgressNu
 void GameResLoadPanel::InitUIData(Ptr<BaseUI> baseUi, const GameLoadData& data)
 {
     GetNode().SetShown(true);
-    StopMusic();
+    music.Stop();
     InitUI();
     BaseCtrl = baseUi;
     progressEnd = data.LoadEndFun;
     if (Node)
         Node->SetRotation({ 0, 0, data.IsVertical ? 90.f : 0.f });
-    KiteResManager& resources = *KiteResManager::Instance();
     if (BG && !data.BgName.empty())
-        BG->SetSprite(resources.LoadBgImage(baseUi, data.BgName, BG));
+        BG->SetSprite(KiteResManager::Instance()->LoadBgImage(baseUi, data.BgName, BG));
     for (const auto& [image, name] :
         { std::pair(Icon, data.Icon), { Progress, data.ProgressName }, { ProgressBar, data.ProgressBarName } }) {
-        if (image && !name.empty())
-            image->SetSprite(resources.LoadSprite(baseUi, name, image));
+        if (image)
+            baseUi->Dress(image, name);
     }
     if (Icon) {
         Icon->GetNode().SetShown(!data.ResData);
@@ -53,9 +51,7 @@ void GameResLoadPanel::ShowPart(float part)
 Task<> GameResLoadPanel::StartProgress(std::string bgAudio)
 {
     const CancelToken game = BaseCtrl->Ct();
-    hasMusic = !bgAudio.empty();
-    if (hasMusic)
-        SoundManager::Instance().PlayBgSound(bgAudio);
+    music.Play(bgAudio);
     DotReport::Instance().ReportData(ReportType::gameStartLoad);
     ShowPart(0);
     const auto fill = Animate<float>(this, [this] { return shownPart; }, [this](float part) { ShowPart(part); }, 1, 3s);
@@ -74,13 +70,7 @@ void GameResLoadPanel::HidePanel()
 void GameResLoadPanel::WhenDisabled()
 {
     UITopLayer::WhenDisabled();
-    StopMusic();
-}
-
-void GameResLoadPanel::StopMusic()
-{
-    if (std::exchange(hasMusic, false))
-        SoundManager::Instance().StopBgSound();
+    music.Stop();
 }
 
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "screens/Music.h"
 #include "screens/stack/BaseUI.h"
 
 namespace engine {
@@ -36,12 +37,11 @@ public:
 
 private:
     void ShowPart(float part);
-    void StopMusic();
 
     Ptr<BaseUI> BaseCtrl;
     Action progressEnd;
     float shownPart = 0;
-    bool hasMusic = false;
+    Music music;
 };
 
 }

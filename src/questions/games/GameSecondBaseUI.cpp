@@ -8,7 +8,6 @@
 #include "questions/games/GameLogicBase.h"
 #include "questions/games/GameResLoadPanel.h"
 #include "resources/KiteResManager.h"
-#include "screens/SoundManager.h"
 
 namespace QuillbayTemplate {
 
@@ -36,33 +35,12 @@ void GameSecondBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> data)
 
 std::string GameSecondBaseUI::GetBgName() { return DataGameBase ? DataGameBase->GetBgName() : ""; }
 
-bool GameSecondBaseUI::Dress(Ptr<Image> image, const std::string& picture)
-{
-    const Ptr<Sprite> own = picture.empty() ? nullptr : KiteResManager::Instance()->LoadSprite(this, picture, image);
-    image->SetOverrideSprite(own);
-    return bool(own);
-}
-
 Task<> GameSecondBaseUI::Load(Ptr<GameResLoadPanel> panel, std::string music)
 {
     if (std::exchange(isPlayedAgain, false))
         panel->HidePanel();
     else
         co_await panel->StartProgress(music);
-}
-
-void GameSecondBaseUI::PlayMusic(const std::string& name)
-{
-    StopMusic();
-    hasMusic = !name.empty();
-    if (hasMusic)
-        SoundManager::Instance().PlayBgSound(name);
-}
-
-void GameSecondBaseUI::StopMusic()
-{
-    if (std::exchange(hasMusic, false))
-        SoundManager::Instance().StopBgSound();
 }
 
 void GameSecondBaseUI::WhenDisabled()

@@ -1,6 +1,7 @@
 #pragma once
 #include "data/GameData.h"
 #include "lesson/QSimpleBaseUI.h"
+#include "screens/Music.h"
 
 namespace QuillbayTemplate {
 
@@ -21,9 +22,6 @@ public:
     std::string GetBgName() override;
     void WhenDisabled() override;
 
-    // In a picture of the game's own. False, and as in the template, when it names none or that is missing.
-    bool Dress(Ptr<Image> image, const std::string& picture);
-
 protected:
     template<class T>
     Shared<T> Settings() const // of the game; those of a new T when it has none of this kind
@@ -36,8 +34,8 @@ protected:
     Task<> Load(Ptr<GameResLoadPanel> panel, std::string music);
     bool isPlayedAgain = false;
 
-    void PlayMusic(const std::string& name); // over and over, until the game is closed
-    void StopMusic();
+    void PlayMusic(const std::string& name) { music.Play(name); } // until the game is closed
+    void StopMusic() { music.Stop(); }
 
     // The game's end: how it went, and whether to play again. Where the panel doesn't say what happens then,
     // RestartGame() or FinishGame() does.
@@ -46,7 +44,7 @@ protected:
     void FinishGame(); // with all of its questions, and the lesson goes on; QuestionSuccess() leads to the next of them
 
 private:
-    bool hasMusic = false;
+    Music music;
 };
 
 }

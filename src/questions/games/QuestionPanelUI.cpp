@@ -1,5 +1,6 @@
 #include "questions/games/QuestionPanelUI.h"
 
+#include "engine/motion/Tween.h"
 #include "screens/elements/Children.h"
 
 namespace QuillbayTemplate {

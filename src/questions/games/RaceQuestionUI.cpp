@@ -87,13 +87,9 @@ void RaceQuestionUI::ShowQuestion()
 {
     const std::string& sound = SimpleData->QuestionSound;
     const bool isHeard = !sound.empty() && SoundManager::Instance().GetCourseSoundLength(sound) > 0;
-    const Ptr<Sprite> picture = isHeard
-        ? nullptr
-        : KiteResManager::Instance()->LoadCourseSprite(this, SimpleData->QuestionImage, ImageQuestion);
+    const bool isSeen = ShowCoursePicture(ImageQuestion, isHeard ? "" : SimpleData->QuestionImage);
     SoundBtn->GetNode().SetShown(isHeard);
-    ImageQuestion->SetSprite(picture);
-    ImageQuestion->GetNode().Parent()->SetShown(bool(picture));
-    ShowTsMsg->GetNode().SetShown(!isHeard && !picture);
+    ShowTsMsg->GetNode().SetShown(!isHeard && !isSeen);
     ShowTsMsg->SetText(Utils::InItsOwnMarks(SimpleData->Question));
 }
 
@@ -130,8 +126,7 @@ Task<> RaceQuestionUI::PlayStartAudio()
         co_return;
     IsCanCtrl = true;
     co_await PlayStemAudio();
-    hinting = CancelSource(Ct());
-    const CancelToken now = hinting.Token();
+    const CancelToken now = hinting.Renew(Ct());
     List<Ptr<Node>> nodes;
     for (const Ptr<OptionCard>& card : cards)
         nodes.push_back(&card->GetNode());

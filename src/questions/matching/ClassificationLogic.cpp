@@ -32,8 +32,7 @@ std::string ClassificationLogic::GetRightImage(DataSimple& data)
     List<std::string> groups;
     for (const auto& [title, pictures] : ByGroup(data, &OptionData::PicName))
         groups.push_back(Join(pictures, "|"));
-    std::erase(groups, "");
-    return Join(groups, ",");
+    return JoinFilled(groups, ",");
 }
 
 }

@@ -1,6 +1,5 @@
 #include "questions/matching/DragItem.h"
 
-#include "engine/graphics/Screen.h"
 #include "engine/motion/Tween.h"
 #include "questions/matching/DragUI.h"
 
@@ -24,7 +23,7 @@ void DragItem::OnBeginDrag(const PointerEvent& event)
     Node& node = GetNode();
     Tween::KillAll(node);
     node.SetParent(Board()->Front.Get(), Keep::OnScreen);
-    grip = node.LocalPosition().XY() - node.Parent()->ToLocal(engine::Screen::ToCanvas(event.pressed)).XY();
+    grip.Take(node, event);
     SetLook(CardLook::Chosen);
     ScaleTo(&node, node.Scale() * 1.06f, 0.1s);
     TurnTo(&node, { 0, 0, 4 }, 0.1s);
@@ -32,18 +31,14 @@ void DragItem::OnBeginDrag(const PointerEvent& event)
 
 void DragItem::OnDrag(const PointerEvent& event)
 {
-    if (!grip)
-        return;
-    GetNode().SetLocalPosition(event.On(*GetNode().Parent()) + *grip);
-    Board()->OnMove(this);
+    if (grip.Drag(GetNode(), event))
+        Board()->OnMove(this);
 }
 
 void DragItem::OnEndDrag(const PointerEvent& event)
 {
-    if (!grip)
-        return;
-    LetGo();
-    Board()->OnDrop(this, Board()->PlaceAt(*this, event.position));
+    if (grip.Release(event))
+        Board()->OnDrop(this, Board()->PlaceAt(*this, event.position));
 }
 
 }

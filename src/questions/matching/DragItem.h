@@ -20,13 +20,13 @@ public:
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
 
-    bool IsHeld() const { return grip.has_value(); } // by the finger
-    void LetGo() { grip.reset(); }
+    bool IsHeld() const { return grip.IsHeld(); }
+    void LetGo() { grip.LetGo(); }
 
 private:
     Ptr<DragUI> Board() const;
 
-    std::optional<Vec2> grip; // from the finger to the card's middle
+    Grip grip;
 };
 
 }

@@ -6,7 +6,6 @@
 #include "launch/LessonData.h"
 #include "questions/matching/DragItem.h"
 #include "questions/matching/DragSortLogic.h"
-#include "resources/KiteResManager.h"
 #include "resources/LangManager.h"
 #include "screens/Random.h"
 #include "screens/dialogs/StartPanel.h"
@@ -60,9 +59,7 @@ void DragSortUI::Build()
     randomSeed = DrawSeed(SimpleData->GetOptionList());
     DealWords(randomSeed);
     StartPanel->InitUI(this);
-    QuestionIcon->SetSprite(
-        KiteResManager::Instance()->LoadCourseSprite(this, SimpleData->QuestionImage, QuestionIcon));
-    QuestionIcon->GetNode().Parent()->SetShown(bool(QuestionIcon->GetSprite()));
+    ShowCoursePicture(QuestionIcon, SimpleData->QuestionImage);
 }
 
 void DragSortUI::DealWords(int seed)

@@ -165,10 +165,7 @@ std::string LinesSelectLogic::GetRightOptionContent(DataSimple&)
 
 std::string LinesSelectLogic::GetAllRightOptionContent(DataSimple& data)
 {
-    List<std::string> words;
-    for (const Shared<OptionData>& option : data.GetOptionList())
-        words.push_back(option->Option);
-    return Join(words, " - ");
+    return Join(data.OfOptions(&OptionData::Option), " - ");
 }
 
 }

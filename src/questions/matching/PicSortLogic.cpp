@@ -14,33 +14,25 @@ int PicSortLogic::CalculateStarNum()
     return !_wrongNumber ? 3 : _wrongNumber <= int(CurrentData->GetOptionList().size()) ? 2 : 1;
 }
 
-static List<std::string> TextsOf(const DataSimple& data, std::string OptionData::* text)
-{
-    List<std::string> texts;
-    for (const Shared<OptionData>& option : data.GetOptionList())
-        texts.push_back(*option.*text);
-    return texts;
-}
-
-static std::string JoinFilled(List<std::string> texts)
-{
-    std::erase(texts, "");
-    return Join(texts, ",");
-}
-
 std::string PicSortLogic::GetReportCommitContent()
 {
-    List<std::string> words = TextsOf(*CurrentData, &OptionData::Option);
+    List<std::string> words = CurrentData->OfOptions(&OptionData::Option);
     for (std::string& word : words)
         word = Utils::ReplacePoint(word);
-    return JoinFilled(words);
+    return JoinFilled(words, ",");
 }
 
 std::string PicSortLogic::GetRightOptionContent(DataSimple&)
 {
-    return Join(TextsOf(*CurrentData, &OptionData::Option), " - ");
+    return Join(CurrentData->OfOptions(&OptionData::Option), " - ");
 }
-std::string PicSortLogic::GetRightImage(DataSimple& data) { return JoinFilled(TextsOf(data, &OptionData::PicName)); }
-std::string PicSortLogic::GetRightAudio(DataSimple& data) { return JoinFilled(TextsOf(data, &OptionData::AudioName)); }
+std::string PicSortLogic::GetRightImage(DataSimple& data)
+{
+    return JoinFilled(data.OfOptions(&OptionData::PicName), ",");
+}
+std::string PicSortLogic::GetRightAudio(DataSimple& data)
+{
+    return JoinFilled(data.OfOptions(&OptionData::AudioName), ",");
+}
 
 }

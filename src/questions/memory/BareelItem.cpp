@@ -11,12 +11,7 @@ namespace QuillbayTemplate {
 FIELDS(BareelItem, Component, forceNum)
 FIELDS(BareelItemLayer, Component)
 
-void BareelItem::WhenEnabled()
-{
-    const Ptr<Body> body = Get<Body>();
-    body->touched.RemoveAll();
-    body->touched.Add(Bind(this, &BareelItem::OnTouched));
-}
+void BareelItem::WhenEnabled() { Get<Body>()->touched.Set(Bind(this, &BareelItem::OnTouched)); }
 
 void BareelItem::AddForceToItem()
 {

@@ -27,9 +27,7 @@ Task<> CardGameUI::PlayStartAudio()
 Task<> CardGameUI::TurnBack(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second)
 {
     co_await Delay(0.5s);
-    Task<> turning = first->SetRecover();
-    co_await second->SetRecover();
-    co_await std::move(turning);
+    co_await All(first->SetRecover(), second->SetRecover());
 }
 
 Shared<OverPanel> CardGameUI::MakeOverPanel() const

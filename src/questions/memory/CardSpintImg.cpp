@@ -31,7 +31,7 @@ void CardSpintImg::InitCard(Shared<OptionData> option, const CardData& settings,
     GameFigure::Carry(&Word->GetNode(), Seen::Always);
     Word->GetNode().SetShown(false); // not every figure would hide it
     if (Item) {
-        Item->Init(settings.Find(QuillbayConstant::TemplateResType::Carrier), baseUI);
+        Item->Init(FindResource(settings.ResourcesIDList, QuillbayConstant::TemplateResType::Carrier), baseUI);
         Item->GetNode().SetShown(false);
     }
     if (const Ptr<Figure> figure = MainBody->Get<Figure>())

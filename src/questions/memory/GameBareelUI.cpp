@@ -17,7 +17,7 @@ void GameBareelUI::Build()
 {
     MemoryGameUI::Build();
     Panel->InitUIData(this, { .BgName = CardData().ProgressBgName });
-    const auto background = CardData().Find(QuillbayConstant::TemplateResType::Decoration);
+    const auto background = FindResource(CardData().ResourcesIDList, QuillbayConstant::TemplateResType::Decoration);
     if (background) {
         BgSpineItem->Init(background, this);
         BgSpineItem->PlayIdleAni();
@@ -76,9 +76,7 @@ void GameBareelUI::Paired(Shared<OptionData> pair)
 
 Task<> GameBareelUI::TurnBack(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second)
 {
-    Task<> closing = first->SetRecover();
-    co_await second->SetRecover();
-    co_await std::move(closing);
+    co_await All(first->SetRecover(), second->SetRecover());
     for (const Ptr<CardSpintImg>& barrel : { first, second })
         barrel->Get<BareelItem>()->AddForceToItem();
     co_await Delay(1s);
@@ -103,13 +101,6 @@ void GameBareelUI::Touched()
     idling.Cancel();
 }
 
-void GameBareelUI::OpenTimer()
-{
-    idling.Cancel();
-    idling = CancelSource(Ct());
-    Idle(idling.Token());
-}
-
 Task<> GameBareelUI::Idle(CancelToken now)
 {
     for (;;) {
@@ -117,7 +108,7 @@ Task<> GameBareelUI::Idle(CancelToken now)
         const List<Ptr<CardSpintImg>> barrels = ShutCards();
         if (barrels.empty())
             co_return;
-        co_await barrels[RandomNumber(0, int(barrels.size()) - 1)]->PlayEndAni();
+        co_await AnyOf(barrels)->PlayEndAni();
         if (now.IsCancelled())
             co_return;
     }

@@ -30,7 +30,7 @@ protected:
 private:
     bool NextGroup(); // false when all rounds are over
     Task<> StartRound();
-    void OpenTimer();
+    void OpenTimer() { Idle(idling.Renew(Ct())); }
     Task<> Idle(CancelToken now);
 
     Shared<DataSimple> CurData; // the round's question

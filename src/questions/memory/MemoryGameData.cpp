@@ -24,22 +24,11 @@ Shared<TemplateResourcesData> CardData::Look(size_t index) const
     return index < ResourcesIDList.size() ? ResourcesIDList[index] : nullptr;
 }
 
-Shared<TemplateResourcesData> CardData::Find(QuillbayConstant::TemplateResType kind) const
-{
-    for (const Shared<TemplateResourcesData>& look : ResourcesIDList) {
-        if (look->ResourcesType == kind)
-            return look;
-    }
-    return nullptr;
-}
-
 // ---- What the game needs
 
 List<std::string> CardGameEventData::GetBgList() const
 {
-    List<std::string> backgrounds;
-    ResourceNames::Add(backgrounds, { BgName, CardData.ProgressBgName });
-    return backgrounds;
+    return ResourceNames::Filled({ BgName, CardData.ProgressBgName });
 }
 
 List<std::string> CardGameEventData::GetSpineNameList() const
@@ -62,10 +51,8 @@ List<std::string> CardGameEventData::GetSpriteNameList() const
 
 List<std::string> CardGameEventData::GetAllAudioNameList() const
 {
-    List<std::string> sounds;
-    ResourceNames::Add(sounds,
-        { CardData.BgAudio, CardData.ProgressBgAudio, CardData.OverAudio, CardData.BareelAudio,
-            CardData.StartTsAudio });
+    List<std::string> sounds = ResourceNames::Filled({ CardData.BgAudio, CardData.ProgressBgAudio, CardData.OverAudio,
+        CardData.BareelAudio, CardData.StartTsAudio });
     for (const Shared<DataGameQuestion>& question : CardData.cardQuestion) {
         for (const Shared<OptionData>& option : question->OptionDataList)
             ResourceNames::Add(sounds, { option->AudioName, question->IntroduceSound });

@@ -23,7 +23,6 @@ struct CardData : Record {
     CardData();
     Shared<TemplateResourcesData> EndLook() const { return Look(0); }
     Shared<TemplateResourcesData> CardLook() const { return Look(1); }
-    Shared<TemplateResourcesData> Find(QuillbayConstant::TemplateResType kind) const; // the first one, or null
 
 private:
     Shared<TemplateResourcesData> Look(size_t index) const;

@@ -93,9 +93,7 @@ Task<> MemoryGameUI::Match(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second)
     ++curCardCouples;
     curLogic->Score += ++continuous <= 4 ? 100 * continuous : 0;
     Paired(first->optionData);
-    Task<> going = first->SetSuccess();
-    co_await second->SetSuccess();
-    co_await std::move(going);
+    co_await All(first->SetSuccess(), second->SetSuccess());
 }
 
 Task<> MemoryGameUI::Fail(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second)

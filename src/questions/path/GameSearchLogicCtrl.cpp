@@ -172,10 +172,8 @@ void GameSearchLogicCtrl::ShowPath(const PathBoard::Steps& steps)
             path.push_back(PositionOf(cell));
     }
     const int dots = path.empty() ? 0 : 3 * int(path.size() - 1);
-    for (const Ptr<Node>& node : Utils::ShowChildren(*PathNodeParent, *PathNode, dots)) {
-        if (dot)
-            node->Get<Image>()->SetSprite(dot);
-    }
+    for (const Ptr<Node>& node : Utils::ShowChildren(*PathNodeParent, *PathNode, dots))
+        node->Get<Image>()->SetOverrideSprite(dot);
     EveryFrame();
 }
 

@@ -43,8 +43,9 @@ Task<> ReadFollowSearch::Read(Shared<DataSimple> question, Shared<SearchData> se
     const GameSearchData& data = settings->gameSearchData;
     GetNode().SetShown(true);
     InitUI(question, game);
-    if (!data.readBg.empty())
-        bg->Get<Image>()->SetSprite(KiteResManager::Instance()->LoadSprite(this, data.readBg));
+    Cts = CancelSource(GetNode().Parent()->GetAbove<BaseUI>()->Ct()); // it ends with the game
+    const Ptr<Sprite> paper = data.readBg.empty() ? nullptr : KiteResManager::Instance()->LoadSprite(this, data.readBg);
+    bg->Get<Image>()->SetOverrideSprite(paper);
     daHua->Init(data.BigFlower, this);
     daHua->PlayMoveInAni();
     PopIn(*bg);
@@ -66,7 +67,7 @@ void ReadFollowSearch::ReadOver()
 
 void ReadFollowSearch::WhenDisabled()
 {
-    Cts.Cancel();
+    IsCanCtrl = false; // it may have been left in the middle
     ReadFollowBase::WhenDisabled();
 }
 

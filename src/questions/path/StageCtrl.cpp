@@ -23,6 +23,7 @@ void StageCtrl::WhenCreated()
 void StageCtrl::Init(Shared<SearchData> newSettings)
 {
     settings = newSettings;
+    Hush(); // the game before it may have been left in the middle
     isChoosing = speaksNext = false;
     CloseStage();
 }

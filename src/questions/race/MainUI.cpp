@@ -21,10 +21,7 @@ FIELDS(MainUI, Component, Runner, playerParent, Arrows, LeftPos, RightPos, Middl
 
 static constexpr float trackSpeed = 500, sprintSpeed = 700, slowing = 250; // a second, and a second faster or slower
 
-static std::string AnyOf(const List<std::string>& sounds)
-{
-    return sounds.empty() ? "" : sounds[RandomNumber(0, int(sounds.size()) - 1)];
-}
+static std::string SoundFrom(const List<std::string>& sounds) { return sounds.empty() ? "" : AnyOf(sounds); }
 
 const CancelToken& MainUI::Ct() const { return GameRunUi->Ct(); }
 
@@ -124,8 +121,7 @@ Task<> MainUI::MoveAll(std::function<float(float)> where)
     std::vector<Task<>> ways;
     for (const Ptr<RunPlayer>& runner : _runPlayersList)
         ways.push_back(runner->RunTo(where(runner->Place()), PlayerSpeed, Ct()));
-    for (Task<>& runner : ways)
-        co_await runner;
+    co_await All(std::move(ways));
 }
 
 Task<> MainUI::RunIn()
@@ -141,7 +137,7 @@ Task<> MainUI::RunIn()
 Task<bool> MainUI::Ask(Shared<DataGameQuestion> question)
 {
     if (question->QType != "1")
-        co_return co_await runReadFollowUI->Ask(question, Logic, AnyOf(Data().WinAudioName));
+        co_return co_await runReadFollowUI->Ask(question, Logic, SoundFrom(Data().WinAudioName));
     GameRunUi->PlayUISound(Data().ShowQuestionPanelAudio);
     const Ptr<OptionCard> card = co_await runSingleUI->Ask(question, Logic);
     const bool isRight = card && card->OptionData->IsAnswer;
@@ -159,7 +155,7 @@ Task<> MainUI::TellResult(bool isRight)
         co_await GameRunUi->PlayErrorSound();
     else
         co_await GameRunUi->PlayUISound(Data().ErrorAudio);
-    GameRunUi->PlayUISound(AnyOf(isRight ? Data().WinAudioName : Data().ErroeAudioName));
+    GameRunUi->PlayUISound(SoundFrom(isRight ? Data().WinAudioName : Data().ErroeAudioName));
 }
 
 Ptr<RunPlayer> MainUI::OtherInTurn() { return lastOther = randomPlayer[lastOther == randomPlayer[0] ? 1 : 0]; }
@@ -200,8 +196,7 @@ Task<> MainUI::Advance(Runners runners)
         runner->PlayRighr();
         ways.push_back(runner->RunTo(runner->Place() + distance, PlayerSpeed, Ct()));
     }
-    for (Task<>& runner : ways)
-        co_await runner;
+    co_await All(std::move(ways));
     for (const Ptr<RunPlayer>& runner : _runPlayersList)
         runner->PlayRun();
 }
@@ -250,8 +245,7 @@ Task<> MainUI::Finish()
         sprints.push_back(Sprint(runner, runner == successPlayer ? goal + 200 : goal - 200)); // it is seen to lead
     co_await engine::Until([this] { return ribbonPlace - way <= successPlayer->Place() + 60; }, Ct());
     ribbon->PlayIdleAni(); // torn
-    for (Task<>& sprint : sprints)
-        co_await sprint;
+    co_await All(std::move(sprints));
     const List<std::string>& words = Data().OverAudioName;
     if (size_t(successPlayer->ID) < words.size())
         co_await GameRunUi->PlayAudio(words[successPlayer->ID]);

@@ -6,16 +6,6 @@ namespace QuillbayTemplate {
 
 FIELDS(RunPlayer, GameFigure)
 
-static SpineAniLists Once(const char* animation, int times)
-{
-    const auto entry = std::make_shared<SpineAniData>();
-    entry->AniName = animation;
-    entry->LoopTime = times;
-    SpineAniLists lists;
-    lists["0"] = { entry };
-    return lists;
-}
-
 static Shared<TemplateResourcesData> OurLook(int id, RunnerStands where)
 {
     static constexpr const char* figures[] { "Figures/Games/rabbit", "Figures/Games/bear", "Figures/Games/frog" };
@@ -24,12 +14,13 @@ static Shared<TemplateResourcesData> OurLook(int id, RunnerStands where)
     look->ResourcePath = figures[id % std::size(figures)];
     look->SourceType = QuillbayConstant::SourceType::Spine;
     const bool isRacing = where == RunnerStands::OnTrack;
-    look->idleAnimationList = Once(isRacing ? "run" : "idle", always);
-    look->rightAnswerAnimationList
-        = isRacing ? Once("run", always) : Once("cheer", where == RunnerStands::OnPodium ? always : 2);
-    look->errorAnswerAnimationList = isRacing ? Once("stumble", 1) : Once("idle", always);
-    look->overAnimationList = Once("cheer", 3);
-    look->endAnimationList = Once("cheer", 1);
+    look->idleAnimationList["0"] = Animations({ isRacing ? "run" : "idle" }, always);
+    look->rightAnswerAnimationList["0"] = isRacing
+        ? Animations({ "run" }, always)
+        : Animations({ "cheer" }, where == RunnerStands::OnPodium ? always : 2);
+    look->errorAnswerAnimationList["0"] = isRacing ? Animations({ "stumble" }, 1) : Animations({ "idle" }, always);
+    look->overAnimationList["0"] = Animations({ "cheer" }, 3);
+    look->endAnimationList["0"] = Animations({ "cheer" }, 1);
     return look;
 }
 

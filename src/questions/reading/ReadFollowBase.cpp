@@ -53,14 +53,10 @@ void ReadFollowBase::Build()
     if (!ReadFollowLogic)
         throw std::runtime_error("its logic is not for reading aloud");
     IsCanTouchAudioOrMic = isTryOver = false;
-    const auto Wire = [this](const Ptr<Button>& button, void (ReadFollowBase::*handler)()) {
-        if (!button)
-            return;
-        button->click.RemoveAll();
-        button->click.Add(Bind(this, handler));
-    };
-    Wire(RePlaySoundBtn, &ReadFollowBase::OnReplay);
-    Wire(MicroIphoneBtn, &ReadFollowBase::OnMicrophone);
+    if (RePlaySoundBtn)
+        RePlaySoundBtn->click.Set(Bind(this, &ReadFollowBase::OnReplay));
+    if (MicroIphoneBtn)
+        MicroIphoneBtn->click.Set(Bind(this, &ReadFollowBase::OnMicrophone));
 }
 
 Ptr<ReadFollowLogic> ReadFollowBase::FindLogic() { return SimpleLogic.As<QuillbayTemplate::ReadFollowLogic>(); }

@@ -32,8 +32,7 @@ void ReadFollowMicrophoneCtrl::Init(Callback<void(RecordType)> clickAction)
     ClickAction = std::move(clickAction);
     PlayIdleAni();
     ReadFollowGuideCtrl->Init();
-    ThisBtn->click.RemoveAll();
-    ThisBtn->click.Add(Bind(this, &ReadFollowMicrophoneCtrl::Press));
+    ThisBtn->click.Set(Bind(this, &ReadFollowMicrophoneCtrl::Press));
 }
 
 Task<> ReadFollowMicrophoneCtrl::PlayIdleAni()
@@ -104,8 +103,7 @@ void ReadFollowSoundPlayCtrl::Init(Callback<void(bool)> clickAction)
     ClickAction = std::move(clickAction);
     Type = SoundPlayType::FirstIdle;
     PlayIdleAni();
-    ThisBtn->click.RemoveAll();
-    ThisBtn->click.Add(Bind(this, &ReadFollowSoundPlayCtrl::Press));
+    ThisBtn->click.Set(Bind(this, &ReadFollowSoundPlayCtrl::Press));
 }
 
 Task<> ReadFollowSoundPlayCtrl::PlaySoundAni()

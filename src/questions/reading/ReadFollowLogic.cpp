@@ -345,10 +345,4 @@ int HelloReadFollowLogic::CalculateStarNum()
     return stars == 1 && MuteType ? 2 : stars;
 }
 
-std::string EvaReadFollowLogic::GetReportCommitContent()
-{
-    const Shared<OptionData> answer = CurrentData->GetAnswer();
-    return answer ? answer->Option : "";
-}
-
 }

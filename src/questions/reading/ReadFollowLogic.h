@@ -134,7 +134,7 @@ private:
 class EvaReadFollowLogic : public ReadFollowLogic {
     HAS_FIELDS
 public:
-    std::string GetReportCommitContent() override;
+    std::string GetReportCommitContent() override { return CurrentData->OfAnswer(&OptionData::Option); }
 };
 
 // For those who greet: it is enough that they say something.

@@ -51,13 +51,10 @@ void StoryReadFollowUI::ShowPicture()
 {
     if (!Icon)
         return;
-    const Shared<OptionData> answer = SimpleData->GetAnswer();
-    const Ptr<Sprite> picture
-        = answer ? KiteResManager::Instance()->LoadCourseSprite(this, answer->PicName, Icon) : nullptr;
-    Icon->SetSprite(picture);
-    Icon->GetNode().Parent()->SetShown(bool(picture));
-    if (picture && iconHeight > 0)
-        Icon->GetNode().SetSize({ picture->Size().x / picture->Size().y * iconHeight, iconHeight });
+    if (!ShowCoursePicture(Icon, SimpleData->OfAnswer(&OptionData::PicName)) || iconHeight <= 0)
+        return;
+    const Vec2 size = Icon->GetSprite()->Size();
+    Icon->GetNode().SetSize({ size.x / size.y * iconHeight, iconHeight });
 }
 
 // Some languages have no notation for the speech services; what is read there is the text as it stands.

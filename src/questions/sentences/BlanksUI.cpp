@@ -40,11 +40,8 @@ void BlanksUI::Deal(List<List<Ptr<Blank>>> blanks, const List<std::string>& word
     if (RightWords().empty())
         throw std::runtime_error("it has no blanks");
     for (const List<Ptr<Blank>>& group : groups) {
-        for (const Ptr<Blank>& blank : group) {
-            const Ptr<Button> button = blank->Get<Button>();
-            button->click.RemoveAll();
-            button->click.Add(On(this, [this, blank] { OnBlank(blank); }));
-        }
+        for (const Ptr<Blank>& blank : group)
+            blank->Get<Button>()->click.Set(On(this, [this, blank] { OnBlank(blank); }));
     }
     chosenWord = nullptr;
     chosenBlank = nullptr;

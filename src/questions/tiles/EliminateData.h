@@ -22,7 +22,7 @@ struct BoomMapData : Record {
     HAS_FIELDS
     std::string BgName, BgAudioName, StartAudioName, GameOverAudioName;
     List<Shared<BoomItemData>> ItemDataList; // only what it may need; the tiles come from the question
-    float LimitedTime = 0; // of a round, in seconds
+    float LimitedTime = 75; // of a round, in seconds
     List<int> GetSourcesDataList; // points for a line of three, of four and so on
     Shared<QuillbayTemplate::GameOverAssetData> GameOverAssetData
         = std::make_shared<QuillbayTemplate::GameOverAssetData>();

@@ -13,8 +13,7 @@ FIELDS(Item, ItemBase, Body, currentImg, BgImage, Held, ShowMsg)
 void Item::Show(const TileLook& look)
 {
     currentImg->SetSprite(look.picture);
-    if (look.background)
-        BgImage->SetSprite(look.background);
+    BgImage->SetOverrideSprite(look.background); // the tile may have been one of another kind
     BgImage->colour = look.colour;
     ShowMsg->SetText(look.words);
 }

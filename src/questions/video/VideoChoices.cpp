@@ -19,8 +19,7 @@ void NewVideoUIHint::Build()
     VideoPanel::Build();
     ShowCorrect(false);
     HintColliderBtn->GetNode().SetShown(true);
-    HintColliderBtn->click.RemoveAll();
-    HintColliderBtn->click.Add(Bind(this, &NewVideoUIHint::OnTap));
+    HintColliderBtn->click.Set(Bind(this, &NewVideoUIHint::OnTap));
     WaitOver();
 }
 

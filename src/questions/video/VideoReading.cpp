@@ -25,8 +25,7 @@ void NewVideoReadFollowUI::Build()
     if (!Logic || !answer)
         throw std::runtime_error("there is nothing to read in it, or its logic is another one");
     ShowQuestion->SetText(Utils::InItsOwnMarks(answer->Option));
-    StopMicroIphoneBtn->click.RemoveAll();
-    StopMicroIphoneBtn->click.Add(Bind(this, &NewVideoReadFollowUI::OnStop));
+    StopMicroIphoneBtn->click.Set(Bind(this, &NewVideoReadFollowUI::OnStop));
     Read();
 }
 

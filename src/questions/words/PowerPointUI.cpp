@@ -24,10 +24,9 @@ void PowerPointUI::Build()
         image->SetSprite(KiteResManager::Instance()->LoadCourseSprite(this, picture, image));
     };
     const List<Shared<OptionData>> options = SimpleData->GetOptionList();
-    const Shared<OptionData> first = SimpleData->GetAnswer(), nothing = std::make_shared<OptionData>();
-    const OptionData &word = options.size() > 1 ? *options[1] : *nothing,
-                     &sentence = options.size() > 2 ? *options[2] : *nothing;
-    show(FirstImage, first ? first->PicName : "");
+    const OptionData nothing, &word = options.size() > 1 ? *options[1] : nothing,
+                              &sentence = options.size() > 2 ? *options[2] : nothing;
+    show(FirstImage, SimpleData->OfAnswer(&OptionData::PicName));
     show(SecondImage, word.PicName);
     ShowCharText->SetText(SimpleData->ConfigAnswer);
     ShowWordText->SetText(Marked(word.Option, SimpleData->ConfigAnswer));
@@ -37,8 +36,7 @@ void PowerPointUI::Build()
     SecondLayer->alpha = WordLayer->alpha = 0;
     BtnClickNum = 0;
     Next->interactable = true;
-    Next->click.RemoveAll();
-    Next->click.Add(Bind(this, &PowerPointUI::BtnNextLayer));
+    Next->click.Set(Bind(this, &PowerPointUI::BtnNextLayer));
 }
 
 void PowerPointUI::BtnNextLayer()

@@ -83,8 +83,7 @@ void WordCardUI::Build()
 void WordCardUI::SetSoundBtEvent()
 {
     if (!ThisQIsOver)
-        PlayAudio(SimpleData->QuestionSound.empty() ? ItemList[QuestionProgress]->Answer().AudioName
-                                                    : SimpleData->QuestionSound);
+        PlayAudio(Either(SimpleData->QuestionSound, ItemList[QuestionProgress]->Answer().AudioName));
 }
 
 void WordCardUI::OnTap(Ptr<OptionCard> card)

@@ -172,7 +172,7 @@ void WriteFollowUi::PlayWriteStrokeSound()
     if (!std::exchange(_ifCanPlayStrokeSound, false))
         return;
     SoundManager& sounds = SoundManager::Instance();
-    sounds.StopSoundByCode(sounds.GetAudioCodeByAudioName(ResourcesConstants::WriteSound));
+    sounds.StopSound(ResourcesConstants::WriteSound);
     StopSoundPlay();
     const size_t place = size_t(Data->StrokeIndexList.IndexOf(_curStrokeIndex)); // none is far beyond the list
     sounds.PlayUISoundAlone(place < Data->StrokeAudioList.size()

@@ -38,8 +38,12 @@ bool FunGuideBase::CanBeSeen() const
 Task<> FunGuideBase::PlayAniList(SpineAniList aniDatas, float front)
 {
     ++lists;
-    if (!IsUseSpine)
-        co_return;
+    if (IsUseSpine)
+        co_await PlayOnWay(std::move(aniDatas), front);
+}
+
+Task<> FunGuideBase::PlayOnWay(SpineAniList aniDatas, float front)
+{
     const auto isOver = std::make_shared<bool>(false);
     Utils::PlayAniAndPath(SpineAniPlayCtrl, &GetNode(), std::move(aniDatas), 0, On(this, [isOver] { *isOver = true; }),
         { front, 0, 0 }, BaseUI);

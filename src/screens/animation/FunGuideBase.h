@@ -49,6 +49,9 @@ public:
 
     Ptr<Node> SeatOn(const std::string& bone); // what hangs there rides on the bone
 
+protected:
+    Task<> PlayOnWay(SpineAniList aniDatas, float front); // on which a picture goes, too
+
 private:
     Callback<void(Ptr<FunGuideBase>)> playStartAniCall;
     int lists = 0; // that it has begun to play

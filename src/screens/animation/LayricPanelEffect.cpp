@@ -10,8 +10,7 @@ FIELDS(LayricPanelEffect, Component, rectFrontLyricText, rectBackLyricMask, slid
 
 void LayricPanelEffect::LyricPanelControllerView(const std::string& curRowInfo, bool isPanelView)
 {
-    sweep.Cancel();
-    sweep = CancelSource();
+    const CancelToken now = sweep.Renew();
     if (!rectFrontLyricText || !rectBackLyricMask)
         return;
     Tween::KillAll(*rectBackLyricMask);
@@ -24,7 +23,7 @@ void LayricPanelEffect::LyricPanelControllerView(const std::string& curRowInfo, 
     Layout::Rebuild(rectFrontLyricText->GetNode());
     rectBackLyricMask->SetSize({ 0, rectFrontLyricText->GetNode().Height() });
     if (isPanelView)
-        Sweep(Length(curRowInfo), sweep.Token());
+        Sweep(Length(curRowInfo), now);
 }
 
 Task<> LayricPanelEffect::Sweep(size_t characters, CancelToken token)

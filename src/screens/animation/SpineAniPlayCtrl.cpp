@@ -16,12 +16,6 @@ Ptr<Figure> SpineAniPlayCtrl::SkeletonAni()
     return _SkeletonAni;
 }
 
-void SpineAniPlayCtrl::CheckTaskIsWait()
-{
-    Cts.Cancel();
-    Cts = CancelSource();
-}
-
 void SpineAniPlayCtrl::AddLisner()
 {
     if (const Ptr<Figure> figure = SkeletonAni()) {

@@ -17,7 +17,7 @@ public:
 
     Ptr<Figure> SkeletonAni();
     const CancelToken& Ct() const { return Cts.Token(); }
-    void CheckTaskIsWait(); // ends the waits of all plays so far
+    void CheckTaskIsWait() { Cts.Renew(); } // ends the waits of all plays so far
 
     // A loop counts as over as soon as it runs.
     Task<> PlayOneAni(std::string aniName, bool isLoop, std::string aniAudio = {});

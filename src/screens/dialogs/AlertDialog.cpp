@@ -55,11 +55,7 @@ void AlertDialog::AddButton(size_t index, const std::string& text, OpenAlertDial
     button->click.Add(On(this, [this, action] { action(this); }));
 }
 
-void AlertDialog::DestroyHandler()
-{
-    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
-        resources->UnUseAllAssetByBaseUI(this);
-}
+void AlertDialog::DestroyHandler() { KiteResManager::ReleaseAll(this); }
 
 void CommonUtils::OpenAlertDialog(
     std::string title, std::string content, List<std::string> buttonTexts, List<Reaction> callBacks)

@@ -16,13 +16,9 @@ struct Showing {
 
 void GmLogMag::WhenStarted()
 {
-    const auto set = [this](Ptr<Button> button, void (GmLogMag::*action)()) {
-        button->click.RemoveAll();
-        button->click.Add(Bind(this, action));
-    };
-    set(ClearBtn, &GmLogMag::Clear);
-    set(HideBtns, &GmLogMag::ToggleShown);
-    set(PauseBtn, &GmLogMag::TogglePause);
+    ClearBtn->click.Set(Bind(this, &GmLogMag::Clear));
+    HideBtns->click.Set(Bind(this, &GmLogMag::ToggleShown));
+    PauseBtn->click.Set(Bind(this, &GmLogMag::TogglePause));
 }
 
 void GmLogMag::Clear()

@@ -16,8 +16,7 @@ void StartPanel::InitUI(Ptr<BaseUI> baseUi)
         StartBtnTextNode->SetText(label(LMap::START_BUTTON));
         StartBtnTextNode->Show();
     }
-    StartBtn->click.RemoveAll(); // of the question before
-    StartBtn->click.Add(Bind(baseUi.Get(), &BaseUI::OnStartBtn));
+    StartBtn->click.Set(Bind(baseUi.Get(), &BaseUI::OnStartBtn));
 }
 
 }

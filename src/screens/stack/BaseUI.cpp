@@ -1,5 +1,6 @@
 #include "screens/stack/BaseUI.h"
 
+#include "engine/ui/Image.h"
 #include "resources/KiteResManager.h"
 #include "screens/SoundManager.h"
 #include "screens/stack/UIHelp.h"
@@ -17,8 +18,7 @@ FIELDS(UIMaxTopLayer, BaseUI)
 void BaseUI::InitUI()
 {
     isUIPause = canClick = false;
-    Cts.Cancel();
-    Cts = CancelSource();
+    Cts.Renew();
     if (IsSetOrder && !CachedCanvas)
         CachedCanvas = GetNode().GetOrAdd<Canvas>();
 }
@@ -44,6 +44,13 @@ std::string BaseUI::GetNowTargetName()
 }
 
 void BaseUI::OnNextBtn() { SoundManager::Instance().StopQuestionSound(true); }
+
+bool BaseUI::Dress(Ptr<Image> image, const std::string& picture)
+{
+    const Ptr<Sprite> own = picture.empty() ? nullptr : KiteResManager::Instance()->LoadSprite(this, picture);
+    image->SetOverrideSprite(own);
+    return bool(own);
+}
 
 void BaseUI::WhenDestroyed()
 {

@@ -3,6 +3,10 @@
 #include "engine/ui/Canvas.h"
 #include "foundation/events/KiteEventManager.h"
 
+namespace engine {
+class Image;
+}
+
 namespace QuillbayTemplate {
 
 using namespace engine;
@@ -44,6 +48,10 @@ public:
     // Question screens say so, and what they show.
     virtual bool IsQuestion() const { return false; }
     virtual Shared<QuillbayTemplate::DataBase> ShownData() const { return nullptr; }
+
+    // An image in a picture that the lesson names. False, and as in the template, when it names none or that is
+    // missing.
+    bool Dress(Ptr<Image> image, const std::string& picture);
 
     // Everything that the screen starts runs under its token, so that it ends with the screen.
     virtual const CancelToken& Ct() const { return Cts.Token(); }

@@ -62,11 +62,7 @@ void UIBaseManager::RegisterEventMessage()
     Listen<UIBaseManager, void, BaseEventParams>(this, KiteEventName::CloseUI, &UIBaseManager::CloseUI);
 }
 
-void UIBaseManager::UnRegisterEventMessage()
-{
-    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
-        resources->UnUseAllAssetByBaseUI(this);
-}
+void UIBaseManager::UnRegisterEventMessage() { KiteResManager::ReleaseAll(this); }
 
 // ---- Opening
 

@@ -60,8 +60,7 @@ struct Worker : Object {
         co_await NextFrame(source.Token());
         source.Cancel();
         said += "after cancel ";
-        source = CancelSource();
-        co_await NextFrame(source.Token());
+        co_await NextFrame(source.Renew());
         said += "under the new token";
     }
     std::vector<std::string>* log = nullptr;

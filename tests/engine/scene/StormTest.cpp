@@ -53,7 +53,7 @@ struct Imp : Component, TakesPresses, TakesClicks, TakesDrags, TakesHovering {
             for (const Ptr<Component>& component : root->AllBelow<Component>(true))
                 all.push_back(&component->GetNode());
         }
-        return all.empty() ? Scenes::Create("root") : all[size_t(RandomNumber(0, int(all.size()) - 1))];
+        return all.empty() ? Scenes::Create("root") : AnyOf(all);
     }
     static void Act(Node& node, Node& other)
     {

@@ -4,6 +4,7 @@
 #include "engine/core/Random.h"
 #include "engine/ui/AlphaGroup.h"
 #include "foundation/events/QuillEventName.h"
+#include "lesson/Motions.h"
 #include "questions/fun/CountIn.h"
 #include "questions/fun/WordPlate.h"
 #include "questions/fun/aloud/MovingItem.h"
@@ -31,8 +32,7 @@ void CatchWordUI::Build()
 std::string CatchWordUI::Word() const
 {
     const std::string& word = ReadFollowLogic->Character.LangCharacter;
-    const Shared<OptionData> answer = SimpleData->GetAnswer();
-    return word.empty() && answer ? answer->Option : word;
+    return word.empty() ? SimpleData->OfAnswer(&OptionData::Option) : word;
 }
 
 Task<> CatchWordUI::PlayStartAudio()
@@ -132,8 +132,7 @@ Task<> CatchWordUI::ShowWord(Vec3 from, int fontSize)
     for (const Thing& thing : ItemList)
         thing->GetNode().SetShown(false);
     VoiceRoot->GetNode().SetShown(true);
-    VoiceRoot->alpha = 0;
-    FadeTo(VoiceRoot, 1, 1s);
+    FadeIn(VoiceRoot->GetNode(), 1s);
     co_await ShowTextTxtRoot->TakeIn(from, fontSize, Ct());
 }
 

@@ -89,7 +89,7 @@ List<CatchWordUI::Thing> FunCardReadFollowCtrlSea::PlaceItems(const List<Shared<
     const auto fish
         = Utils::AddChildrenInLayoutGroup<FunReadFollowFishItem>(original->Parent(), original, int(options.size()));
     for (size_t i = 0; i < fish.size(); ++i) {
-        fish[i]->Init(looks[RandomNumber(0, int(looks.size()) - 1)], options[i], this);
+        fish[i]->Init(AnyOf(looks), options[i], this);
         const Vec3 start = StartPoint->LocalPosition();
         fish[i]->GetNode().SetLocalPosition({ start.x, start.y + ITEM_Y_GAP * float(i) });
         fish[i]->EndPoint = EndPoint->LocalPosition().x;

@@ -29,8 +29,7 @@ Task<> FunReadFollowFindMother::PlayStartAudio()
     for (const Ptr<FunGuideBase>& mother : Scene()->GuideCtrlList)
         ways.push_back(mother->PlayMoveInAni());
     co_await FunSecondReadFollowBase::PlayStartAudio();
-    for (Task<>& way : ways)
-        co_await way;
+    co_await All(std::move(ways));
     StartPlaySound(Sound(Heard::Answer));
 }
 
