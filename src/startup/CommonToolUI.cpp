@@ -108,13 +108,11 @@ void CommonToolUI::OpenUpGrade(Shared<OpenUpGradeEvent> event)
     UpGradePanel->SetShown(true);
     ShowUpGradeText->SetText(update.message);
     OpenAppStoreText->SetText("Google Play");
-    OpenAppStoreBtn->click.RemoveAll();
-    OpenAppStoreBtn->click.Add(On(this, [address = update.androidUpdateUrl] {
+    OpenAppStoreBtn->click.Set(On(this, [address = update.androidUpdateUrl] {
         QuillDebug::Log("打开应用商店");
         Device::OpenAddress(address);
     }));
-    ExitBtn->click.RemoveAll();
-    ExitBtn->click.Add(Bind(this, &CommonToolUI::BackHand));
+    ExitBtn->click.Set(Bind(this, &CommonToolUI::BackHand));
 }
 
 }

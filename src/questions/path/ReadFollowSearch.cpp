@@ -44,8 +44,7 @@ Task<> ReadFollowSearch::Read(Shared<DataSimple> question, Shared<SearchData> se
     GetNode().SetShown(true);
     InitUI(question, game);
     Cts = CancelSource(GetNode().Parent()->GetAbove<BaseUI>()->Ct()); // it ends with the game
-    const Ptr<Sprite> paper = data.readBg.empty() ? nullptr : KiteResManager::Instance()->LoadSprite(this, data.readBg);
-    bg->Get<Image>()->SetOverrideSprite(paper);
+    Dress(bg->Get<Image>(), data.readBg);
     daHua->Init(data.BigFlower, this);
     daHua->PlayMoveInAni();
     PopIn(*bg);

@@ -6,25 +6,13 @@ namespace QuillbayTemplate {
 
 FIELDS(SearchMoxi, GameFigure, &SearchMoxi::OnTouch)
 
-static SpineAniList Named(std::initializer_list<const char*> names, int times)
-{
-    SpineAniList list;
-    for (const char* name : names) {
-        const auto animation = std::make_shared<SpineAniData>();
-        animation->AniName = name;
-        animation->LoopTime = times;
-        list.push_back(animation);
-    }
-    return list;
-}
-
 Shared<TemplateResourcesData> SearchMoxi::DescribeOwn() const
 {
     const Shared<TemplateResourcesData> figure = GameFigure::DescribeOwn();
-    figure->idleAnimationList["0"].push_back(Named({ "cheer" }, 1)[0]);
-    figure->startAnimationList["0"] = Named({ "walkLeft", "walkRight", "walkUp", "walkDown" }, -1);
-    figure->errorAnswerAnimationList["0"] = Named({ "fallLeft", "fallRight", "fallUp", "fallDown" }, 1);
-    figure->rightAnswerAnimationList["0"] = Named({ "cheer", "shrug" }, 1);
+    figure->idleAnimationList["0"].push_back(Animations({ "cheer" }, 1)[0]);
+    figure->startAnimationList["0"] = Animations({ "walkLeft", "walkRight", "walkUp", "walkDown" }, -1);
+    figure->errorAnswerAnimationList["0"] = Animations({ "fallLeft", "fallRight", "fallUp", "fallDown" }, 1);
+    figure->rightAnswerAnimationList["0"] = Animations({ "cheer", "shrug" }, 1);
     return figure;
 }
 

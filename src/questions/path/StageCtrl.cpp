@@ -137,10 +137,9 @@ void StageCtrl::WhenDisabled()
 
 void StageCtrl::Touched()
 {
-    idling.Cancel();
-    idling = CancelSource(Ct());
+    const CancelToken now = idling.Renew(Ct());
     if (isChoosing)
-        Hint(idling.Token());
+        Hint(now);
 }
 
 Task<> StageCtrl::Hint(CancelToken now)
