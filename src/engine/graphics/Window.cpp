@@ -4,7 +4,9 @@
 #include "engine/core/Loop.h"
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Screen.h"
+#include "engine/host/Device.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/Files.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Input.h"
 
@@ -65,7 +67,8 @@ bool Window::Open(const std::string& title, bool visible)
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl,opengles2,metal,direct3d11");
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    SDL_setenv("MESA_SHADER_CACHE_DISABLE", "true", 0); // on a full disk, that cache ends the program
+    if (Device::FreeSpace(Folders::Cache()) < 16) // Mesa's cache of shaders would end the program
+        SDL_setenv("MESA_SHADER_CACHE_DISABLE", "true", 0);
     const uint32_t flags = visible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
         const Vec2 size = SizeOnDisplay(Screen::Size());
