@@ -77,6 +77,19 @@ TEST_F(FunDrawTest, RegionsTakeTheChosenColour)
     EXPECT_TRUE(ComesAfter());
 }
 
+TEST_F(FunDrawTest, AFinishedPictureIsSeenWhileItSlidesAway)
+{
+    const std::string next = Activity(drawing, Region("sun", "0&0"), { { { "sun" }, "" } });
+    Begin({ next, next });
+    const Ptr<FunDrawImageUI> page = Page<FunDrawImageUI>();
+    const Ptr<Node> board = page->DrawImageTransform;
+    Tap(page->ScreenShutBtn->GetNode());
+    ASSERT_TRUE(PlayUntil([board] { return board->RootPosition().x < -200; }));
+    const Ptr<Node> front = Pointer::Under(PixelOf(*board));
+    ASSERT_TRUE(front);
+    EXPECT_EQ(front->GetAbove<FunDrawImageUI>(), page) << "the next board waits in front of it";
+}
+
 TEST_F(FunDrawTest, CapturesAreScaledByTheNearestPixel)
 {
     const struct {

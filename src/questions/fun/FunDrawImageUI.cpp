@@ -73,6 +73,7 @@ void FunDrawImageUI::Build()
         Tween::KillAll(*moving);
     Tween::KillAll(*DrawImageParentCanvasGroup);
     DrawImageTransform->SetLocalPosition({ -Outside(*DrawImageTransform), picturePlace.y });
+    DrawImageTransform->SetShown(false); // it would cover the page before, which slides away on that side
     ColorPalette->SetLocalPosition({ Outside(*ColorPalette), palettePlace.y });
     DrawImageParentCanvasGroup->alpha = 0;
 }
@@ -86,6 +87,7 @@ Task<> FunDrawImageUI::PlayStartAudio()
 
 Task<> FunDrawImageUI::MoveInAni()
 {
+    DrawImageTransform->SetShown(true);
     MoveTo(DrawImageTransform, picturePlace, 0.5s);
     co_await MoveTo(ColorPalette, palettePlace, 0.5s)->End(Ct());
     co_await FadeTo(DrawImageParentCanvasGroup, 1, 0.5s)->End(Ct());
