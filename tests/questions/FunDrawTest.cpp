@@ -84,7 +84,7 @@ TEST_F(FunDrawTest, AFinishedPictureIsSeenWhileItSlidesAway)
     const Ptr<FunDrawImageUI> page = Page<FunDrawImageUI>();
     const Ptr<Node> board = page->DrawImageTransform;
     Tap(page->ScreenShutBtn->GetNode());
-    ASSERT_TRUE(PlayUntil([board] { return board->RootPosition().x < -200; }));
+    ASSERT_TRUE(PlayUntil([board] { return board->RootPosition().x < -400; }));
     const Ptr<Node> front = Pointer::Under(PixelOf(*board));
     ASSERT_TRUE(front);
     EXPECT_EQ(front->GetAbove<FunDrawImageUI>(), page) << "the next board waits in front of it";
