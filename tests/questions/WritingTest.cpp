@@ -95,7 +95,9 @@ TEST_F(WritingTest, WhatIsWrongGoesAndTheThirdAttemptPasses)
         EXPECT_TRUE(IsGuided());
     }
     EXPECT_EQ(paper->CurrentStroke(), 1);
-    EXPECT_GT(Dots(), 0u) << "now it stays";
+    ASSERT_GT(Dots(), 0u);
+    EXPECT_EQ(paper->SlipPointPfb->dots.back(), paper->Strokes()[0].PointList.back().Pos)
+        << "it is shown as it should be";
     const size_t before = Dots();
     Write(Handwriting::WrongOrder); // that is no attempt at the stroke that is asked
     EXPECT_EQ(Dots(), before);

@@ -89,12 +89,13 @@ StrokeJudge::Verdict StrokeJudge::CheckResult()
 {
     constexpr int patience = 3;
     QuillDebug::Log("书写结束检测");
-    if (_strokeWriteTimes[stroke] >= patience)
-        return { true, "已经书写三次，必过" };
     for (KeyPointData& point : Points())
         point.IsCovered = false;
     SetCurTargetedKeyPointIndex(1);
-    return CalResult();
+    const Verdict verdict = CalResult();
+    if (!verdict.isOk && _strokeWriteTimes[stroke] >= patience)
+        return { true, "已经书写三次，必过", 0 };
+    return verdict;
 }
 
 StrokeJudge::Verdict StrokeJudge::CalResult()

@@ -239,7 +239,7 @@ void WriteFollowUi::DoStroking(Vec2 place)
     Pen->SetShown(true);
     Pen->SetLocalPosition(place);
     if (AddSlipPoint(place))
-        DrawTrace(SlipPoints().size() - 1, SlipPoints().size());
+        DrawTrace(SlipPoints(), SlipPoints().size() - 1, SlipPoints().size());
 }
 
 void WriteFollowUi::DoStrokeEnd(Vec2 place)
@@ -267,7 +267,10 @@ void WriteFollowUi::CallResult(const Verdict& verdict)
     PlaySuccessSound();
     if (verdict.slipPoints < SlipPoints().size()) {
         SlipPointPfb->dots.resize(dotsWritten);
-        DrawTrace(0, verdict.slipPoints);
+        if (verdict.slipPoints)
+            DrawTrace(SlipPoints(), 0, verdict.slipPoints);
+        else // it only passes: the pupil sees how it should have been
+            DrawTrace(_keyPoints[_curStrokeIndex], 0, _keyPoints[_curStrokeIndex].size());
     }
     dotsWritten = SlipPointPfb->dots.size();
     SetRight(_curStrokeIndex);
@@ -323,9 +326,8 @@ Task<> WriteFollowUi::PlayFunEnd()
 // ---- The trace
 
 // Without gaps, the dots lie so close together that they look like a line.
-void WriteFollowUi::DrawTrace(size_t from, size_t end)
+void WriteFollowUi::DrawTrace(const List<Vec2>& points, size_t from, size_t end)
 {
-    const List<Vec2>& points = SlipPoints();
     const float distance = SlipPointPfb->size / 5;
     for (size_t i = from; i < end; ++i) {
         const Vec2 before = i ? points[i - 1] : points[i];

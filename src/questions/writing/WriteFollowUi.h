@@ -85,7 +85,7 @@ private:
     Task<> PlayFunEnd();
     void PlayWriteStrokeSound();
 
-    void DrawTrace(size_t from, size_t end); // along these slip points
+    void DrawTrace(const List<Vec2>& points, size_t from, size_t end); // along these of them
 
     Ptr<WriteFollowLogic> Logic;
     Lines _keyPoints; // the strokes' middle lines
