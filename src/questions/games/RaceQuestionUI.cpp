@@ -43,7 +43,7 @@ void RaceQuestionUI::ShowResult(Ptr<OptionCard> card)
         return card->SetLook(CardLook::Right);
     }
     Dress(card->Bg, pictures.wrong);
-    if (Dress(card->CorrectImage, pictures.wrongMark))
+    if (Dress(card->CorrectImage, pictures.wrongMark.empty() ? "Common/cross" : pictures.wrongMark))
         PopIn(card->CorrectImage->GetNode());
     card->PlayShake();
 }
