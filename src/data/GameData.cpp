@@ -13,6 +13,7 @@ FIELDS(GameEventData, Record, GameModeID, DataClassName, JsonData, BgName, GameO
 FIELDS(DataGameQuestion, DataSimple)
 FIELDS(DataGameBase, DataBase, GameEventClassName, GameEventData, QuestionList)
 FIELDS(GameDataCard, DataGameBase)
+FIELDS(GameDataIllustrated, GameDataCard)
 FIELDS(GameRelationData, Record, ID, JsonFile, ConfigList, GameConfigses)
 FIELDS(GameTemplareModeData, TemplateModeData, MountType)
 
@@ -121,6 +122,22 @@ List<std::string> GameDataCard::GetAllAudioNameList() const
     List<std::string> sounds = DataGameBase::GetAllAudioNameList();
     for (const Shared<DataGameQuestion>& question : QuestionList)
         ResourceNames::Add(sounds, { question->IntroduceSound });
+    return sounds;
+}
+
+List<std::string> GameDataIllustrated::GetQuestionSpriteList() const
+{
+    List<std::string> pictures = GameDataCard::GetQuestionSpriteList();
+    for (const Shared<DataGameQuestion>& question : QuestionList)
+        ResourceNames::AddNew(pictures, { question->QuestionImage });
+    return pictures;
+}
+
+List<std::string> GameDataIllustrated::GetAllAudioNameList() const
+{
+    List<std::string> sounds = GameDataCard::GetAllAudioNameList();
+    for (const Shared<DataGameQuestion>& question : QuestionList)
+        ResourceNames::AddNew(sounds, { question->QuestionSound });
     return sounds;
 }
 

@@ -68,6 +68,13 @@ struct GameDataCard : DataGameBase {
     List<std::string> GetAllAudioNameList() const override;
 };
 
+// The games whose questions have pictures and sounds of their own, beside those of the options.
+struct GameDataIllustrated : GameDataCard {
+    HAS_FIELDS
+    List<std::string> GetQuestionSpriteList() const override;
+    List<std::string> GetAllAudioNameList() const override;
+};
+
 // Lesson data may hold these two. The player needs nothing of them.
 struct GameRelationData : Record {
     HAS_FIELDS

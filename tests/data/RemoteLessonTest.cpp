@@ -273,7 +273,7 @@ TEST_F(RemoteLessonTest, TheWayThroughTheGridHasItsSettingsAsAnObject)
         "gameSearchData":{"stage1QuesCount":3,"hint":"find","MoxiSpine":{"SourceType":1,"ResourcePath":"fox",
         "startAnimationList":{"0":[{"AniName":"left","AniAudioName":"steps"}]}}}}})");
     Open("english.json");
-    const auto game = Find<DataGameSearchBase>("3040");
+    const auto game = Find<GameDataIllustrated>("3040");
     ASSERT_TRUE(game);
     EXPECT_EQ(game->GetQNum(), 2);
     const auto settings = game->GameEventData.As<SearchData>();

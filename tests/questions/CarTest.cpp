@@ -90,6 +90,8 @@ TEST_F(CarTest, ADriveFromStartToEnd)
     Picture("car-stars");
     Picture("car-stars-tablet", { 1440, 1080 });
     Answer("wrong");
+    Play(0.6s);
+    Picture("car-wrong");
     ASSERT_TRUE(PlayUntil([&] { return car->RacingCarCtrl->NowType() == CarNowType::MuddyRoad; }, 20s));
     ASSERT_TRUE(PlayUntil([this] { return TipIsOpen(); }, 60s));
     Play(1s);

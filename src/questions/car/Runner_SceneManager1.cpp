@@ -134,14 +134,9 @@ void Runner_SceneManager1::EnterBifurcationRoad() { MoveXTo(ParentTransform, flo
 
 // ---- Moving
 
-Task<> Runner_SceneManager1::SpeedUp(float to, CancelToken ct)
+Task<> Runner_SceneManager1::ChangeSpeed(float to, Seconds time, CancelToken ct)
 {
-    co_await Animate<float>(this, [this] { return speed; }, [this](float now) { speed = now; }, to, 1s)->End(ct);
-}
-
-Task<> Runner_SceneManager1::StopToEnd(CancelToken ct)
-{
-    co_await Animate<float>(this, [this] { return speed; }, [this](float now) { speed = now; }, 0, 2s)->End(ct);
+    co_await Animate<float>(this, [this] { return speed; }, [this](float now) { speed = now; }, to, time)->End(ct);
 }
 
 void Runner_SceneManager1::EveryStep()

@@ -23,8 +23,8 @@ public:
         bool isRight, bool carIsRight); // a fork there; then rewards, or obstacles, as often as wanted
     void EnterBifurcationRoad(); // the way that was taken comes under the car
 
-    Task<> SpeedUp(float speed, CancelToken ct); // in canvas units a second
-    Task<> StopToEnd(CancelToken ct);
+    Task<> SpeedUp(float to, CancelToken ct) { return ChangeSpeed(to, 1s, ct); } // in canvas units a second
+    Task<> StopToEnd(CancelToken ct) { return ChangeSpeed(0, 2s, ct); }
     void Hold() { ++holds; } // it stands still until each hold is over
     void Release() { --holds; }
 
@@ -39,6 +39,7 @@ private:
     Ptr<Runner_Chunk1> Take(Ptr<Node> original); // a piece that lies nowhere
     void Furnish(Runner_Chunk1& piece);
     void PlacePieces();
+    Task<> ChangeSpeed(float to, Seconds time, CancelToken ct);
     float Stride() const { return holds ? 0 : speed; }
 
     Shared<GameRacingcarData> data;

@@ -19,7 +19,7 @@
 namespace QuillbayTemplate {
 
 FIELDS(RaceQuestionUI, GameSecondBaseUI, QuestionPanel, Parent, WordItem, PictureItem, ShowTsMsg, ImageQuestion,
-    shuffles, introducesFirst, hintTime)
+    wrongMark, shuffles, introducesFirst, hintTime)
 ALSO_NAMED(RaceQuestionUI, RacingCarSingleUI, RunSingleUI)
 
 Task<Ptr<OptionCard>> RaceQuestionUI::Ask(Shared<DataSimple> question, Ptr<GameLogicBase> game)
@@ -43,8 +43,9 @@ void RaceQuestionUI::ShowResult(Ptr<OptionCard> card)
         return card->SetLook(CardLook::Right);
     }
     Dress(card->Bg, pictures.wrong);
-    if (Dress(card->CorrectImage, pictures.wrongMark.empty() ? "Common/cross" : pictures.wrongMark))
-        PopIn(card->CorrectImage->GetNode());
+    if (!Dress(card->CorrectImage, pictures.wrongMark))
+        card->CorrectImage->SetOverrideSprite(wrongMark);
+    PopIn(card->CorrectImage->GetNode());
     card->PlayShake();
 }
 

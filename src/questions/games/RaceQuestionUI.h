@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/graphics/Sprite.h"
 #include "questions/games/GameSecondBaseUI.h"
 
 namespace QuillbayTemplate {
@@ -23,6 +24,7 @@ public:
     Ptr<Node> WordItem, PictureItem; // their originals
     Ptr<Text> ShowTsMsg;
     Ptr<Image> ImageQuestion; // in a frame
+    Ptr<Sprite> wrongMark; // on a card that was not the right one
 
     // What differs between the races.
     bool shuffles = false;

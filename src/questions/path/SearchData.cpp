@@ -8,7 +8,7 @@ FIELDS(GameSearchData, Record, BGM, readEnterAudio, clickAudio, clickHint, hint,
     stage1QuesCount, loadBgm, overPanel, MoxiSpine, HinderSpine, BaoSpine, SmallFlower, BigFlower, SmokSpine,
     CaiDaiSpine)
 FIELDS(SearchData, GameEventData, gameSearchData)
-FIELDS(DataGameSearchBase, DataGameBase)
+ALSO_NAMED(GameDataIllustrated, DataGameSearchBase)
 
 GameSearchData::GameSearchData() : overPanel(std::make_shared<OverPanel>())
 {
@@ -39,22 +39,6 @@ List<std::string> SearchData::GetAllAudioNameList() const
         if (look && look->SourceType == QuillbayConstant::SourceType::Spine)
             ResourceNames::AddNew(sounds, ResourceNames::SoundsOf(look));
     }
-    return sounds;
-}
-
-List<std::string> DataGameSearchBase::GetQuestionSpriteList() const
-{
-    List<std::string> pictures = DataGameBase::GetQuestionSpriteList();
-    for (const Shared<DataGameQuestion>& question : QuestionList)
-        ResourceNames::AddNew(pictures, { question->QuestionImage });
-    return pictures;
-}
-
-List<std::string> DataGameSearchBase::GetAllAudioNameList() const
-{
-    List<std::string> sounds = DataGameBase::GetAllAudioNameList();
-    for (const Shared<DataGameQuestion>& question : QuestionList)
-        ResourceNames::AddNew(sounds, { question->QuestionSound, question->IntroduceSound });
     return sounds;
 }
 

@@ -32,10 +32,4 @@ struct SearchData : GameEventData {
     List<std::string> GetAllAudioNameList() const override;
 };
 
-struct DataGameSearchBase : DataGameBase {
-    HAS_FIELDS
-    List<std::string> GetQuestionSpriteList() const override;
-    List<std::string> GetAllAudioNameList() const override;
-};
-
 }

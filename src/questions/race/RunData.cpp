@@ -13,7 +13,7 @@ FIELDS(RunOverUI, Record, LeftUI, RightUI, BgUI)
 FIELDS(OverRunData, Record, BgName, PodiumImgName, OverAudioName, CaiDaiSpine, ResourcesListData, runOverUI)
 FIELDS(GameRunData, Record, skyBG, paodaoBG, LoadRunData, StartRunData, MainRunData, OverRunData)
 FIELDS(RunData, GameEventData, GameRunData)
-FIELDS(DataGameRunBase, GameDataCard)
+ALSO_NAMED(GameDataIllustrated, DataGameRunBase)
 
 // ---- What the game needs
 
@@ -66,22 +66,6 @@ List<std::string> RunData::GetAllAudioNameList() const
         sounds.push_back(sound);
     for (const Shared<TemplateResourcesData>& figure : Figures())
         ResourceNames::AddNew(sounds, ResourceNames::SoundsOf(figure));
-    return sounds;
-}
-
-List<std::string> DataGameRunBase::GetQuestionSpriteList() const
-{
-    List<std::string> pictures = GameDataCard::GetQuestionSpriteList();
-    for (const Shared<DataGameQuestion>& question : QuestionList)
-        ResourceNames::AddNew(pictures, { question->QuestionImage });
-    return pictures;
-}
-
-List<std::string> DataGameRunBase::GetAllAudioNameList() const
-{
-    List<std::string> sounds = GameDataCard::GetAllAudioNameList();
-    for (const Shared<DataGameQuestion>& question : QuestionList)
-        ResourceNames::AddNew(sounds, { question->QuestionSound });
     return sounds;
 }
 

@@ -58,10 +58,4 @@ private:
     List<Shared<TemplateResourcesData>> Figures() const;
 };
 
-struct DataGameRunBase : GameDataCard {
-    HAS_FIELDS
-    List<std::string> GetQuestionSpriteList() const override;
-    List<std::string> GetAllAudioNameList() const override;
-};
-
 }

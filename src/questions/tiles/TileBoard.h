@@ -20,8 +20,6 @@ public:
 
     TileBoard(int rows, int columns, int kinds); // of kinds at least three
 
-    int Rows() const { return rows; }
-    int Columns() const { return columns; }
     bool Has(Cell cell) const;
     int KindAt(Cell cell) const { return tiles[size_t(cell.row * columns + cell.column)]; }
 
