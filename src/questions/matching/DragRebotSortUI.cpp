@@ -29,6 +29,7 @@ void DragRebotSortUI::Build()
     TextItemCanvasCroup->catchesTaps = false;
     Tween::KillAll(*PlaceParent);
     PlaceParent->SetLocalPosition({ -GetNode().Width(), PlaceParent->LocalPosition().y });
+    PlaceParent->SetShown(false);
 }
 
 // ---- The train
@@ -48,6 +49,7 @@ bool DragRebotSortUI::HasBegun() const { return DragSortUI::HasBegun() && TextIt
 
 Task<> DragRebotSortUI::PlayCarMoveIn()
 {
+    PlaceParent->SetShown(true);
     co_await Drive(0);
     co_await FadeTo(TextItemCanvasCroup, 1, 1s)->End(Ct());
     TextItemCanvasCroup->catchesTaps = true;
