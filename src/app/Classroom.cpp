@@ -63,7 +63,7 @@ void Classroom::Take(const char* name, const std::string& message)
 // Some kinds of question are named by their number, others by their id.
 static bool IsAbout(const ClassInEvent& event, const Shared<DataBase>& question)
 {
-    const Shared<DataSimple> asked = question ? question->GetSimpleData(-1) : nullptr;
+    const Shared<DataSimple> asked = question ? question->CurrentQuestion() : nullptr;
     return asked && (event.qId == asked->QNum || event.qId == asked->QId);
 }
 

@@ -33,6 +33,7 @@ struct DataBase : Record, std::enable_shared_from_this<DataBase> {
     // The names of the pictures and sounds that it needs.
     virtual List<std::string> GetAllFile();
     virtual Shared<DataSimple> GetSimpleData(int index);
+    Shared<DataSimple> CurrentQuestion() { return GetSimpleData(-1); }
     virtual bool IsGame() const { return false; } // a game keeps its screen for the next one of its kind
     virtual std::string GetBgName() const { return {}; }
     // "Fun" or "Game" for entries whose resources lie in folders of their own, and the number of the folder.

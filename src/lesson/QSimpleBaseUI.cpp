@@ -19,7 +19,7 @@
 namespace QuillbayTemplate {
 
 FIELDS(QSimpleBaseUI, LiveQuestionUI, ShowIntroduceText, ShowIntroduceTextNode, SoundBtn, soundButton, background, stem,
-    repeated, end)
+    repeated, end, pauseAfterSound)
 
 void QSimpleBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> dataBase)
 {
@@ -113,7 +113,7 @@ Task<> QSimpleBaseUI::PlayStartAudio()
 Task<> QSimpleBaseUI::PlayIntroduceSound()
 {
     if (SimpleData)
-        co_await QuestionBaseUI::PlayAudio(SimpleData->IntroduceSound);
+        co_await PlayQuestionSound(SimpleData->IntroduceSound);
 }
 
 void QSimpleBaseUI::SetIntroduceText(const DataSimple& data)
@@ -161,9 +161,11 @@ Task<> QSimpleBaseUI::PlayAudio(std::string source)
     if (SoundBtn && soundButton != SoundButton::IfQuestionSounds)
         SoundBtn->GetNode().SetShown(true);
     ShowSound(true);
-    co_await LiveQuestionUI::PlayAudio(source);
+    co_await PlayQuestionSound(source);
     if (number == soundsPlayed) // else the next one plays already
         ShowSound(false);
+    if (pauseAfterSound)
+        co_await Delay(Seconds(pauseAfterSound));
 }
 
 void QSimpleBaseUI::StopSoundPlay()

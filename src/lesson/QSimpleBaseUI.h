@@ -36,6 +36,7 @@ public:
     Heard stem = Heard::QuestionElseAnswer; // at first
     Heard repeated = Heard::QuestionElseAnswer; // by the sound button
     Heard end = Heard::EndElseAnswer; // after the stars
+    float pauseAfterSound = 0; // in seconds, before what follows one of these
 
     Ptr<SimpleBaseLogic> SimpleLogic;
     Ptr<QuestionLogicBase> WholeLogic; // of a page: it goes through all questions of the entry

@@ -62,7 +62,7 @@ Task<> QuestionBaseUI::MoveOut(Ptr<QuestionBaseUI> next)
 
 // ---- Sounds
 
-Task<> QuestionBaseUI::PlayAudio(std::string source)
+Task<> QuestionBaseUI::PlayQuestionSound(std::string source)
 {
     if (source.empty())
         co_return;
@@ -83,7 +83,7 @@ void QuestionBaseUI::StopSoundPlay() { SoundManager::Instance().StopQuestionSoun
 
 Task<> QuestionBaseUI::PlayEndAudio()
 {
-    if (const Shared<DataSimple> question = DataBase ? DataBase->GetSimpleData(-1) : nullptr)
+    if (const Shared<DataSimple> question = DataBase ? DataBase->CurrentQuestion() : nullptr)
         co_await PlayAudio(Either(question->EndAudioName, question->OfAnswer(&OptionData::AudioName)));
 }
 

@@ -27,7 +27,8 @@ public:
 
     virtual Task<> PlayStartAudio() { co_return; }
     virtual Task<> PlayEndAudio();
-    virtual Task<> PlayAudio(std::string source);
+    virtual Task<> PlayAudio(std::string source) { return PlayQuestionSound(std::move(source)); }
+    Task<> PlayQuestionSound(std::string source); // nothing on the screen shows it
     virtual Task<> PlayUISound(std::string source);
     virtual void StopSoundPlay();
 

@@ -35,7 +35,7 @@ void QuestionSimpleMgr::Arrange(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI>
 
 static std::string KindOf(const Shared<DataBase>& data)
 {
-    const Shared<DataSimple> question = data ? data->GetSimpleData(-1) : nullptr;
+    const Shared<DataSimple> question = data ? data->CurrentQuestion() : nullptr;
     return question ? question->PanelType : "";
 }
 

@@ -18,7 +18,7 @@ FIELDS(SeriesUI, QuestionBaseUI, ShowPanelRectTransform)
 void SeriesUI::InitUI(Shared<QuillbayTemplate::DataBase> data)
 {
     const auto series = data.As<QuestionSeries>();
-    const Shared<DataSimple> question = series ? series->GetSimpleData(-1) : nullptr;
+    const Shared<DataSimple> question = series ? series->CurrentQuestion() : nullptr;
     if (!question)
         throw std::runtime_error("there is no question in it");
     const bool isNew = std::exchange(entry, series->Entry()) != series->Entry();

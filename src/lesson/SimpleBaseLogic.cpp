@@ -14,7 +14,7 @@ FIELDS(SimpleBaseLogic, QuestionLogicBase)
 void SimpleBaseLogic::StartLogic(Shared<DataBase> data)
 {
     QuestionLogicBase::StartLogic(data);
-    CurrentData = data->GetSimpleData(-1);
+    CurrentData = data->CurrentQuestion();
 }
 
 // ---- Reports

@@ -91,7 +91,7 @@ static List<Shared<OptionData>> Options(
 
 void ShowQuestionInformationUI::Show(const QuestionsResultData& result)
 {
-    const Shared<DataSimple> question = result.Data ? result.Data->GetSimpleData(-1) : nullptr;
+    const Shared<DataSimple> question = result.Data ? result.Data->CurrentQuestion() : nullptr;
     ShowWords(ShowQuestion, question ? question->Question : "");
     const QuestionsAnswerInformationData& all = result.QuestionInformation;
     Given->Show(all.ClassificationSelectOtion,

@@ -96,7 +96,7 @@ EvaluationWay EvaluationMgr::AfterQuestion(const Shared<DataBase>& question, Que
     AnsweredQuestionData answer {
         .SubmitVal = logic.SetCommitContent(), .Results = logic.GetFirstResults(), .GameTime = logic.GetGameTime()
     };
-    if (const auto simple = question->GetSimpleData(-1)) {
+    if (const auto simple = question->CurrentQuestion()) {
         answer.RightContent = logic.GetAllRightOptionContent(*simple);
         const List<Shared<OptionData>> options = simple->GetOptionList();
         if (const size_t first = logic.GetFirstChoice(); first && first <= options.size())

@@ -142,7 +142,7 @@ Task<> FlashCardReadFollowUI::PlayExampleSentence()
     const Ptr<SoundSign> sign = ShowIconCtrl->ExampleSoundPlay->Get<SoundSign>();
     StopSoundPlay();
     sign->ShowPlaying(true);
-    co_await QuestionBaseUI::PlayAudio(SimpleData->IntroduceSound);
+    co_await PlayQuestionSound(SimpleData->IntroduceSound);
     if (sign)
         sign->ShowPlaying(false);
 }

@@ -91,7 +91,7 @@ Task<> ChoiceUI::Say(Ptr<OptionCard> card)
     StopSoundPlay();
     if (card->Sound)
         card->Sound->ShowPlaying(true);
-    co_await QuestionBaseUI::PlayAudio(card->OptionData->AudioName);
+    co_await PlayQuestionSound(card->OptionData->AudioName);
     if (card->Sound)
         card->Sound->ShowPlaying(false);
 }
@@ -123,14 +123,6 @@ Task<> ChoiceUI::OnWrong(Ptr<OptionCard> card)
 }
 
 // ---- What is heard
-
-Task<> ChoiceUI::PlayAudio(std::string source)
-{
-    if (source.empty())
-        co_return;
-    co_await QSimpleBaseUI::PlayAudio(source);
-    co_await Delay(200ms);
-}
 
 Task<> ChoiceUI::PlayIntroduceSound()
 {

@@ -27,7 +27,8 @@ public:
     bool saysChoice = false; // an option that is tapped says itself
     bool announcesItself = false; // the introduction is heard like the question: the sound button shows it
 
-    Task<> PlayAudio(std::string source) override;
+    ChoiceUI() { pauseAfterSound = 0.2f; }
+
     Task<> PlayIntroduceSound() override;
     Task<> PlayStemAudio() override;
     Task<> PlayEndAudio() override;

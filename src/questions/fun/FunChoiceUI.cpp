@@ -82,14 +82,6 @@ Task<> FunChoiceUI::PlayIntroduceSound()
         co_await QFunSecondBaseUI::PlayIntroduceSound();
 }
 
-Task<> FunChoiceUI::PlayAudio(std::string source)
-{
-    if (source.empty())
-        co_return;
-    co_await QFunSecondBaseUI::PlayAudio(std::move(source));
-    co_await Delay(200ms);
-}
-
 void FunChoiceUI::SetSoundBtEvent()
 {
     Touched();

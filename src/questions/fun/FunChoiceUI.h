@@ -22,11 +22,14 @@ public:
     Cheer cheer = Cheer::Afterwards;
     Heard asked = Heard::Answer; // once the options are there
 
-    FunChoiceUI() { end = Heard::Answer; }
+    FunChoiceUI()
+    {
+        end = Heard::Answer;
+        pauseAfterSound = 0.2f;
+    }
     bool CanChoose() const { return isAsked && IsCanCtrl && !ThisQIsOver; }
     Task<> PlayStartAudio() override;
     Task<> PlayIntroduceSound() override;
-    Task<> PlayAudio(std::string source) override;
     void SetSoundBtEvent() override;
     void EveryFrame() override;
 

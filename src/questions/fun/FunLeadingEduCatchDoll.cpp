@@ -25,7 +25,7 @@ void FunLeadingEduCatchDoll::Build()
     Scene()->Build(this, *FunLogic());
     const size_t wanted = SimpleData->OptionDataList.size();
     List<Vec2> places;
-    for (const QuestionLogicBase::Resource& carrier : FunLogic()->GetCarrierDataList()) {
+    for (const FunLogicBase::Resource& carrier : FunLogic()->GetCarrierDataList()) {
         if (places.size() < wanted)
             places.push_back(carrier->GetPos());
     }

@@ -16,7 +16,7 @@ Shared<QuestionSeries> FunLogicBase::Begin(Shared<DataBase> entry)
 {
     CurrentData = entry.As<DataFunBase>();
     FunDataContainer = CurrentData ? std::make_shared<QuillbayTemplate::FunDataContainer>(CurrentData) : nullptr;
-    const Shared<DataSimple> first = FunDataContainer ? FunDataContainer->GetSimpleData(-1) : nullptr;
+    const Shared<DataSimple> first = FunDataContainer ? FunDataContainer->CurrentQuestion() : nullptr;
     _secondUiLogic = first ? first->LogicBase.As<SimpleBaseLogic>() : nullptr;
     return first ? FunDataContainer : nullptr;
 }
@@ -24,16 +24,34 @@ Shared<QuestionSeries> FunLogicBase::Begin(Shared<DataBase> entry)
 void FunLogicBase::StartNextQuestion()
 {
     if (_secondUiLogic) {
-        FunDataContainer->GetSimpleData(-1)->LogicBase = _secondUiLogic; // whatever it names
+        FunDataContainer->CurrentQuestion()->LogicBase = _secondUiLogic; // whatever it names
         return _secondUiLogic->StartLogic(FunDataContainer);
     }
     Log::Error("an activity is left out: no logic plays its questions");
     LogicMng::Instance()->SkipQuestion(CurrentData);
 }
 
-List<QuestionLogicBase::Resource> FunLogicBase::GetResourcesDataList()
+// ---- Resources
+
+List<FunLogicBase::Resource> FunLogicBase::GetResourcesDataList() const
 {
     return CurrentData ? CurrentData->GetResourcesDataList() : List<Resource>();
+}
+
+List<FunLogicBase::Resource> FunLogicBase::All(Kind kind) const
+{
+    List<Resource> found = GetResourcesDataList();
+    std::erase_if(found, [kind](const Resource& resource) { return resource->ResourcesType != kind; });
+    return found;
+}
+
+FunLogicBase::Resource FunLogicBase::GetResDataByUid(const std::string& uid) const
+{
+    for (const Resource& resource : GetResourcesDataList()) {
+        if (resource->UID == uid)
+            return resource;
+    }
+    return nullptr;
 }
 
 }

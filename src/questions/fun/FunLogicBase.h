@@ -15,12 +15,30 @@ public:
     Shared<QuillbayTemplate::FunDataContainer> FunDataContainer; // a new one each time it starts
 
     void StartNextQuestion() override;
-    List<Resource> GetResourcesDataList() override;
+
+    // What the scene is put together from: all resources of a kind in their order, or the first one, if there is any.
+    using Resource = Shared<TemplateResourcesData>;
+    using Kind = QuillbayConstant::TemplateResType;
+    List<Resource> GetResourcesDataList() const;
+    Resource GetResDataByUid(const std::string& uid) const;
+    Resource GetBgResDataByUid() const { return First(Kind::Bg); }
+    Resource GetMainBodyData() const { return First(Kind::MainBody); }
+    Resource GetStartPointData() const { return First(Kind::StartPos); }
+    Resource GetCtrlPointData() const { return First(Kind::CtrlPos); }
+    List<Resource> GetAllBgResDataByUid() const { return All(Kind::Bg); }
+    List<Resource> GetMainBodyListData() const { return All(Kind::MainBody); }
+    List<Resource> GetCarrierDataList() const { return All(Kind::Carrier); }
+    List<Resource> GetCtrlPointListData() const { return All(Kind::CtrlPos); }
+    List<Resource> GetPointDataList() const { return All(Kind::CarrierPoint); }
+    List<Resource> GetDecorationDataList() const { return All(Kind::Decoration); }
 
 protected:
     Shared<QuestionSeries> Begin(Shared<DataBase> entry) override;
 
 private:
+    List<Resource> All(Kind kind) const;
+    Resource First(Kind kind) const { return FindResource(GetResourcesDataList(), kind); }
+
     Ptr<SimpleBaseLogic> _secondUiLogic;
 };
 

@@ -43,9 +43,9 @@ std::string FunPicBookContainer::GetBgName()
 
 // Those of a kind that belong to this page.
 template<class T>
-static List<Ptr<T>> Deal(Ptr<T> first, List<QuestionLogicBase::Resource> resources, int page, Ptr<BaseUI> screen)
+static List<Ptr<T>> Deal(Ptr<T> first, List<FunLogicBase::Resource> resources, int page, Ptr<BaseUI> screen)
 {
-    std::erase_if(resources, [page](const QuestionLogicBase::Resource& one) { return one->GroupID != page; });
+    std::erase_if(resources, [page](const FunLogicBase::Resource& one) { return one->GroupID != page; });
     const List<Ptr<T>> items
         = Utils::AddChildrenInLayoutGroup<T>(first->GetNode().Parent(), &first->GetNode(), int(resources.size()));
     for (size_t i = 0; i < items.size(); ++i)

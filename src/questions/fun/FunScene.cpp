@@ -1,6 +1,7 @@
 #include "questions/fun/FunScene.h"
 
 #include "engine/core/Log.h"
+#include "questions/fun/FunLogicBase.h"
 #include "questions/fun/QwItemBase.h"
 #include "screens/elements/Children.h"
 
@@ -8,13 +9,13 @@ namespace QuillbayTemplate {
 
 FIELDS(FunScene, Component, BgLayer, MidLayer, UpLayer, GuideImage, Item)
 
-void FunScene::Build(Ptr<BaseUI> screen, QuestionLogicBase& logic)
+void FunScene::Build(Ptr<BaseUI> screen, const FunLogicBase& logic)
 {
     for (const Ptr<FunGuideBase>& old : std::exchange(Decorations, {}))
         old->GetNode().Destroy();
     const Ptr<Node> layers[] { BgLayer, MidLayer, UpLayer };
     for (int i = 0; i < 3; ++i) {
-        for (const QuestionLogicBase::Resource& resource : logic.GetDecorationDataList()) {
+        for (const FunLogicBase::Resource& resource : logic.GetDecorationDataList()) {
             if (resource->LayerNum != i)
                 continue;
             Decorations.push_back(layers[i]->AddChild(resource->ResourcePath)->Add<FunGuideBase>());
@@ -25,9 +26,9 @@ void FunScene::Build(Ptr<BaseUI> screen, QuestionLogicBase& logic)
     BuildGuides(screen, logic);
 }
 
-void FunScene::BuildGuides(Ptr<BaseUI> screen, QuestionLogicBase& logic)
+void FunScene::BuildGuides(Ptr<BaseUI> screen, const FunLogicBase& logic)
 {
-    const List<QuestionLogicBase::Resource> characters = logic.GetMainBodyListData();
+    const List<FunLogicBase::Resource> characters = logic.GetMainBodyListData();
     if (!guides)
         guides = GuideImage->GetNode().Parent();
     for (const Ptr<FunGuideBase>& old : GuideCtrlList)
@@ -40,9 +41,9 @@ void FunScene::BuildGuides(Ptr<BaseUI> screen, QuestionLogicBase& logic)
 }
 
 void FunScene::ShowItems(
-    Ptr<BaseUI> screen, QuestionLogicBase& logic, const List<Shared<OptionData>>& options, size_t count)
+    Ptr<BaseUI> screen, const FunLogicBase& logic, const List<Shared<OptionData>>& options, size_t count)
 {
-    const List<QuestionLogicBase::Resource> carriers = logic.GetCarrierDataList(), points = logic.GetPointDataList();
+    const List<FunLogicBase::Resource> carriers = logic.GetCarrierDataList(), points = logic.GetPointDataList();
     if (carriers.size() < count)
         Log::Error(Format("an activity has carriers for {0} of {1} things", carriers.size(), count));
     count = std::min(count, carriers.size());

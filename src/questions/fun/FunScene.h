@@ -1,10 +1,11 @@
 #pragma once
-#include "lesson/QuestionLogicBase.h"
 #include "screens/animation/FunGuideBase.h"
 
 namespace QuillbayTemplate {
 
+class FunLogicBase;
 class QwItemBase;
+struct OptionData;
 
 // The scene of a fun activity, put together from its resources: decorations behind, among and in front of the things
 // that the pupil acts on, and before all that a guide for each character.
@@ -19,11 +20,11 @@ public:
     List<Ptr<QwItemBase>> ItemList;
 
     // Decorations and guides, in place of those of the question before.
-    void Build(Ptr<BaseUI> screen, QuestionLogicBase& logic);
-    void BuildGuides(Ptr<BaseUI> screen, QuestionLogicBase& logic); // only these
+    void Build(Ptr<BaseUI> screen, const FunLogicBase& logic);
+    void BuildGuides(Ptr<BaseUI> screen, const FunLogicBase& logic); // only these
     // The things: each looks like its carrier, stands at its point, and may have an option. What there is no carrier
     // for is left out, with a log line.
-    void ShowItems(Ptr<BaseUI> screen, QuestionLogicBase& logic, const List<Shared<OptionData>>& options, size_t count);
+    void ShowItems(Ptr<BaseUI> screen, const FunLogicBase& logic, const List<Shared<OptionData>>& options, size_t count);
 
     Ptr<FunGuideBase> Guide(size_t index) const; // none when there are fewer
 

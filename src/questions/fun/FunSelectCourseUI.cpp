@@ -93,7 +93,7 @@ Task<> FunSelectCourseSecondUI::PlayMoveToSecondAni()
 
 Task<> FunSelectCourseSecondUI::ChangeBackground(bool isAni)
 {
-    const List<QuestionLogicBase::Resource> all = FunLogic()->GetAllBgResDataByUid();
+    const List<FunLogicBase::Resource> all = FunLogic()->GetAllBgResDataByUid();
     if (all.size() < 2 || !GetNode().GetAbove<FunSelectCourseUI>()) // nobody else would answer
         co_return;
     const auto isOver = std::make_shared<bool>(false);

@@ -26,7 +26,7 @@ void FunSingPanel::Build()
 
 void FunSingPanel::SetTextBg()
 {
-    const List<QuestionLogicBase::Resource> decorations = FunLogic()->GetDecorationDataList();
+    const List<FunLogicBase::Resource> decorations = FunLogic()->GetDecorationDataList();
     Dress(TextBg, decorations.empty() ? "" : decorations[0]->ResourcePath);
 }
 

@@ -22,17 +22,17 @@ FIELDS(FunSingleWordCtrl, FunChoiceUI, TreeItemBase, PointItem, Item, StartPoint
 void FunSingleWordCtrl::BuildScene()
 {
     const Ptr<FunLogicBase> logic = FunLogic();
-    QuestionLogicBase::Resource character = logic->GetResDataByUid(GuideImage->UId);
+    FunLogicBase::Resource character = logic->GetResDataByUid(GuideImage->UId);
     if (!character)
         character = logic->GetMainBodyData();
     if (character)
         GuideImage->Init(character, this);
-    if (const QuestionLogicBase::Resource place = logic->GetCtrlPointData())
+    if (const FunLogicBase::Resource place = logic->GetCtrlPointData())
         GuideImage->CtrlPoint->SetAnchoredPosition(place->GetPos());
     GuideImage->GetNode().SetShown(false);
     SoundPlace().SetScale(0);
 
-    const List<QuestionLogicBase::Resource> points = logic->GetPointDataList();
+    const List<FunLogicBase::Resource> points = logic->GetPointDataList();
     PointList = Utils::ShowChildren(*TreeItemBase, *PointItem, int(points.size()));
     for (size_t i = 0; i < points.size(); ++i)
         PointList[i]->SetAnchoredPosition(points[i]->GetPos());
@@ -55,7 +55,7 @@ void FunSingleWordCtrl::InitOptionList()
     const List<int> drawn = RandomHelper::GetRandomList(List<int>(places, 1), int(options.size()));
     if (drawn.size() < options.size())
         Log::Error(Format("an activity has places for {0} of {1} words", drawn.size(), options.size()));
-    const QuestionLogicBase::Resource look = Item->UId.empty() ? nullptr : FunLogic()->GetResDataByUid(Item->UId);
+    const FunLogicBase::Resource look = Item->UId.empty() ? nullptr : FunLogic()->GetResDataByUid(Item->UId);
     for (size_t i = 0; i < drawn.size(); ++i) {
         const Ptr<OptionCard> card = Item->GetNode().Clone(PointList[drawn[i]].Get())->Get<OptionCard>();
         if (look)

@@ -44,7 +44,7 @@ void FunTurnTableUI::Build()
 {
     QuillDebug::Log("转盘游戏 开始状态 555");
     const size_t options = SimpleData->OptionDataList.size();
-    const List<QuestionLogicBase::Resource> wheels = FunLogic()->GetCarrierDataList();
+    const List<FunLogicBase::Resource> wheels = FunLogic()->GetCarrierDataList();
     const bool isThere = options >= 2 && options - 2 < wheels.size();
     GuideImage->GetNode().SetShown(isThere);
     StartBtn->GetNode().SetShown(isThere);
@@ -59,7 +59,7 @@ void FunTurnTableUI::Build()
 void FunTurnTableUI::InitStartBtn()
 {
     StartBtn->click.Set(Bind(this, &FunTurnTableUI::StartBtnCall));
-    const QuestionLogicBase::Resource look = FunLogic()->GetMainBodyData();
+    const FunLogicBase::Resource look = FunLogic()->GetMainBodyData();
     if (!look)
         return;
     Dress(StartBtn->face->Get<Image>(), look->ResourcePath);
@@ -124,7 +124,7 @@ Task<> FunTurnTableUI::StartBtnCall()
         co_return;
     QuillDebug::Log("隐藏按钮，转盘开始准备转动");
     StartBtn->GetNode().SetShown(false);
-    if (const QuestionLogicBase::Resource look = FunLogic()->GetMainBodyData())
+    if (const FunLogicBase::Resource look = FunLogic()->GetMainBodyData())
         co_await PlayUISound(SoundOf(look->GetStartAniListByKey("0")));
     const TemplateResourcesData& wheel = *GuideImage->ResData;
     PlayUISound(SoundOf(wheel.GetStartAniListByKey("0")));

@@ -17,7 +17,7 @@ void FunWriteFollowPanel::Build()
 {
     if (IsFirst()) {
         QuillDebug::Log("写字 ———— 生成西瓜");
-        const QuestionLogicBase::Resource character = FunLogic()->GetMainBodyData();
+        const FunLogicBase::Resource character = FunLogic()->GetMainBodyData();
         GuideImage->GetNode().SetShown(bool(character));
         if (character)
             GuideImage->Init(character, this);
@@ -27,7 +27,7 @@ void FunWriteFollowPanel::Build()
     funWriteFollow->funUI.CollectionPos = On(this, [this](Vec3) { Touched(); });
     funWriteFollow->InitUI(SimpleData, WholeLogic);
     funWriteFollow->IsCanWrite = false; // until the page before has gone: that one's paper is heard here, too
-    const List<QuestionLogicBase::Resource> decorations = FunLogic()->GetDecorationDataList();
+    const List<FunLogicBase::Resource> decorations = FunLogic()->GetDecorationDataList();
     if (decorations.empty())
         QuillDebug::LogError("笔迹资源图片不存在");
     else

@@ -20,7 +20,7 @@ ALSO_NAMED(FunGuideBase, SingleSelectJumpGuideCtrl)
 void SingleSelectJumpUI::BuildScene()
 {
     FunChoiceUI::BuildScene();
-    const QuestionLogicBase::Resource background = FunLogic()->GetBgResDataByUid();
+    const FunLogicBase::Resource background = FunLogic()->GetBgResDataByUid();
     world->SetSprite(
         background ? KiteResManager::Instance()->LoadBgImage(this, background->ResourcePath, world) : nullptr);
     world->at = {};
@@ -40,7 +40,7 @@ Ptr<Node> SingleSelectJumpUI::Ladder() const
 void SingleSelectJumpUI::InitOptionList()
 {
     // The other half of the points is for another side, which nothing asks for.
-    const List<QuestionLogicBase::Resource> points = FunLogic()->GetPointDataList();
+    const List<FunLogicBase::Resource> points = FunLogic()->GetPointDataList();
     List<Vec2> places;
     for (size_t i = 0; i < points.size() / 2; ++i)
         places.push_back(points[i]->GetPos());

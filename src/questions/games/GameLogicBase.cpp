@@ -1,6 +1,7 @@
 #include "questions/games/GameLogicBase.h"
 
 #include "data/GameDataContainer.h"
+#include "engine/core/Json.h"
 
 namespace QuillbayTemplate {
 
@@ -30,6 +31,16 @@ void GameLogicBase::QuestionOverOne(bool isRight)
 void GameLogicBase::AddScore(int score)
 {
     Score = int(std::clamp<int64_t>(int64_t(Score) + score, 0, std::numeric_limits<int>::max()));
+}
+
+Shared<GameEventData> GameLogicBase::GetNewGameData() const { return GameDataContainer->GameData->GameEventData; }
+
+Shared<Record> GameLogicBase::GetGameData() const
+{
+    const GameEventData& settings = *GetNewGameData();
+    const Place place { nullptr, "the settings of a game" };
+    const std::optional<Json> read = ParseJson(settings.JsonData, place.name);
+    return read ? CreateRecord<Record>(settings.DataClassName, *read, place) : nullptr;
 }
 
 void GameModeLogic::StartNextQuestion() { OpenUI(GameDataContainer); }

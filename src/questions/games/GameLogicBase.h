@@ -4,12 +4,15 @@
 namespace QuillbayTemplate {
 
 struct DataGameBase;
+struct GameDataContainer;
+struct GameEventData;
 
 // The base of the games' logics: goes through the questions of a game, and keeps count.
 class GameLogicBase : public SeriesLogic {
     HAS_FIELDS
 public:
     Shared<DataGameBase> CurrentData; // the game
+    Shared<QuillbayTemplate::GameDataContainer> GameDataContainer; // a new one each time it starts
     int Score = 0, RightNum = 0, ErrorNum = 0;
 
     // For games that ask the next question on the same screen.
@@ -17,6 +20,10 @@ public:
     void AddScore(int score); // a lesson may name any, however large
 
     void ResetGame(); // from its first question
+
+    // Its settings as the record has them, or as the class that they name.
+    Shared<GameEventData> GetNewGameData() const;
+    Shared<Record> GetGameData() const;
 
 protected:
     Shared<QuestionSeries> Begin(Shared<DataBase> entry) override;

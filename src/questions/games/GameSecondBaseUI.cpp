@@ -29,7 +29,7 @@ void GameSecondBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> data)
     QSimpleBaseUI::InitUI(data);
     if (!game)
         return;
-    SimpleData = game->GetSimpleData(-1);
+    SimpleData = game->CurrentQuestion();
     Build();
 }
 

@@ -33,7 +33,7 @@ Task<> GameSearchUI::PlayStartAudio()
     IsCanCtrl = true;
     co_await Delay(0.3s);
     stageCtrl->Speak(settings->gameSearchData.hint);
-    while (const Shared<DataSimple> question = GameLogic->Series()->GetSimpleData(-1)) {
+    while (const Shared<DataSimple> question = GameLogic->Series()->CurrentQuestion()) {
         co_await PlayRound();
         co_await ReadWord(question);
     }

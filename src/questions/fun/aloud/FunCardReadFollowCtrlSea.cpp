@@ -82,7 +82,7 @@ void FunCardReadFollowCtrlSea::Build()
 
 List<CatchWordUI::Thing> FunCardReadFollowCtrlSea::PlaceItems(const List<Shared<OptionData>>& options)
 {
-    List<QuestionLogicBase::Resource> looks = FunLogic()->GetCarrierDataList();
+    List<FunLogicBase::Resource> looks = FunLogic()->GetCarrierDataList();
     if (looks.empty())
         looks.push_back(std::make_shared<TemplateResourcesData>());
     const Ptr<Node> original = &Scene()->Item->GetNode();
