@@ -117,7 +117,8 @@ namespace {
 
 struct Framing {
     double width, height; // of the picture, in pixels
-    RsvgRectangle document; // where the whole of it goes
+    RsvgRectangle document; // where the whole of it goes,
+    double scale = 1; // before it is scaled
 };
 
 }
@@ -131,8 +132,10 @@ static Pixels DrawSvg(std::string_view svg, std::string_view name, const std::fu
     const double width = framing.width, height = framing.height;
     Pixels pixels;
     if (IsUsable(width, height)) {
-        pixels = DrawPixels(int(width), int(height),
-            [&](cairo_t* cairo) { rsvg_handle_render_document(handle.get(), cairo, &framing.document, &error); });
+        pixels = DrawPixels(int(width), int(height), [&](cairo_t* cairo) {
+            cairo_scale(cairo, framing.scale, framing.scale);
+            rsvg_handle_render_document(handle.get(), cairo, &framing.document, &error);
+        });
         if (error)
             pixels = {};
     }
@@ -161,15 +164,16 @@ Pixels DrawSvg(std::string_view svg, float scale, std::string_view name)
 Pixels DrawPaintedSvg(std::string_view svg, int longerSide, std::string_view name)
 {
     return DrawSvg(svg, name, [longerSide](RsvgHandle* handle) -> Framing {
-        const RsvgRectangle whole { 0, 0, 1024, 1024 };
-        RsvgRectangle painted {};
+        RsvgRectangle whole { 0, 0, 1024, 1024 }, painted {};
+        if (double width, height; rsvg_handle_get_intrinsic_size_in_pixels(handle, &width, &height))
+            whole = { 0, 0, width, height };
         rsvg_handle_get_geometry_for_layer(handle, nullptr, &whole, &painted, nullptr, nullptr);
         const double longer = std::max(painted.width, painted.height);
         if (longer <= 0)
             return {};
         const double scale = longerSide / longer;
         return { std::nearbyint(painted.width * scale), std::nearbyint(painted.height * scale),
-            { -painted.x * scale, -painted.y * scale, whole.width * scale, whole.height * scale } };
+            { -painted.x, -painted.y, whole.width, whole.height }, scale };
     });
 }
 

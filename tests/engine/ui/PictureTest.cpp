@@ -144,13 +144,18 @@ TEST_F(PictureTest, BrokenPicturesAreOneLogLine)
 
 TEST_F(PictureTest, OfAVectorPictureOnlyWhatIsPaintedCanBeTaken)
 {
-    const Pixels pixels = DrawPaintedSvg(
-        R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1000 1000"><rect x="300" y="400" width="200" height="100" fill="#45b97c"/></svg>)",
-        1024, "stroke");
-    ASSERT_EQ(pixels.width, 1024);
-    ASSERT_EQ(pixels.height, 512);
-    EXPECT_EQ(pixels.At(2, 2)[3], 255);
-    EXPECT_EQ(pixels.At(1021, 509)[3], 255);
+    for (const char* size : { R"(viewBox="0 0 1000 1000")", R"(width="600" height="600")",
+             R"(width="200" height="200" viewBox="0 0 1000 1000")", "" }) {
+        const Pixels pixels = DrawPaintedSvg(
+            Format(
+                R"(<svg xmlns="http://www.w3.org/2000/svg" {0}><rect x="300" y="400" width="200" height="100" fill="#45b97c"/></svg>)",
+                size),
+            1024, "stroke");
+        ASSERT_EQ(pixels.width, 1024) << size;
+        ASSERT_EQ(pixels.height, 512) << size;
+        EXPECT_EQ(pixels.At(2, 2)[3], 255) << size;
+        EXPECT_EQ(pixels.At(1021, 509)[3], 255) << size;
+    }
     EXPECT_FALSE(DrawPaintedSvg(R"(<svg xmlns="http://www.w3.org/2000/svg"/>)", 1024, "nothing"));
     EXPECT_TRUE(Logged("nothing: the vector picture has no usable size"));
 }
