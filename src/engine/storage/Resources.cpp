@@ -77,6 +77,12 @@ void AssetStore::Close(bool withAssets)
 {
     std::erase(stores.open, this);
     auto assets = std::exchange(loaded, {});
+    const auto isLent = [](const auto& entry) { return entry.second && entry.second->lent; };
+    if (withAssets && std::any_of(assets.begin(), assets.end(), isLent)) {
+        // Another package still shows them, and what they took in themselves.
+        std::erase_if(assets, [](const auto& entry) { return !entry.second || !entry.second->takenIn; });
+        withAssets = false;
+    }
     if (!withAssets)
         stores.left.push_back(std::move(assets));
 }
@@ -84,8 +90,10 @@ void AssetStore::Close(bool withAssets)
 Ptr<Asset> AssetStore::Load(const std::type_info& kind, std::string_view path)
 {
     const Ptr<Asset> found = Find(kind, path);
-    if (found && stores.making)
+    if (found && stores.making) {
         found->takenIn = true;
+        found->lent |= stores.making != this;
+    }
     return found;
 }
 
