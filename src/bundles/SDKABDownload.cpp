@@ -17,10 +17,7 @@ void SetLoadInfo(ResConfigItemData& configData)
     if (!server)
         return QuillDebug::LogError("获取资源的服务器数据失败，name:" + configData.ResName);
     configData.SetServerUrl(server->sourceUrl);
-    if (!server->sourceReserveUrl.empty()) {
-        const std::vector<std::string> others = Split(server->sourceReserveUrl, ",");
-        configData.BackupServerUrls.assign(others.begin(), others.end());
-    }
+    configData.SetBackupServerUrls(server->sourceReserveUrl);
 }
 
 static Shared<ResConfigItemData> MakeItem(const BuildResConfigItemData& file)

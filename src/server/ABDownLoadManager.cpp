@@ -113,6 +113,11 @@ Shared<ResConfigItemData> GetResConItemData(const std::string& abName)
     return nullptr;
 }
 
+bool IsGameOverUI(const std::string& abName)
+{
+    return abName.find("gameoverui") != abName.npos && GetResConItemData(abName);
+}
+
 std::string LocalLConfigPath()
 {
     const Shared<ABDownLoadConfigData> config = ABDownLoadManager::instance().DownLoadConfigData;

@@ -26,6 +26,10 @@ public:
     // Into the temporary folders beside their places; true when all are there. Several may run at a time.
     Task<bool> LoadAssetFromNet(List<Shared<ResConfigItemData>> downResList, LoadProgressEvent progressEvent = {});
     Task<bool> LoadAssetFromNet(Shared<ResConfigItemData> downRes, LoadProgressEvent progressEvent = {});
+    Task<bool> LoadResourceConfig(Shared<ABDownLoadConfigData> configData) // the list's own file
+    {
+        return LoadAssetFromNet(configData->ResourceConfig);
+    }
     Task<std::string> GetNetConfigContent(Shared<ResConfigItemData> resConfig); // empty when no address has it
 
     // What is missing on the device, or another version there. Null without a list from the server.
@@ -36,6 +40,8 @@ public:
     void OrvixUnload() override;
 
 private:
+    void BeforeDestroy() override { StopDownLoader(); }
+
     std::vector<std::weak_ptr<ABDownLoader>> running;
 };
 
@@ -43,6 +49,7 @@ private:
 namespace ABDataProxy {
 
 Shared<ResConfigItemData> GetResConItemData(const std::string& abName); // null when it is in no list
+bool IsGameOverUI(const std::string& abName); // one that is there
 std::string LocalLConfigPath(); // of the lesson's configuration; empty when there is none
 
 }

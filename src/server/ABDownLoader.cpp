@@ -7,6 +7,8 @@
 #include "launch/RemoteConstants.h"
 #include "launch/TaskCancelManager.h"
 #include "server/ArrivedFile.h"
+#include "server/Compress.h"
+#include "server/KeptPart.h"
 
 #include <set>
 
@@ -19,7 +21,7 @@ std::string AssetErrorData::ToString() const
 }
 
 ABDownLoader::ABDownLoader(LoadProgressEvent progress, bool reportsErrors)
-    : reportsErrors(reportsErrors), transfers(RemoteConstants::asynDownloadCount),
+    : run(TaskCancelManager::instance().Ct()), reportsErrors(reportsErrors), transfers(RemoteConstants::asynDownloadCount),
       NowLoadProgressEvent(std::move(progress))
 {
 }
@@ -35,7 +37,7 @@ List<std::string> ABDownLoader::FailedDownloadList() const
     List<std::string> names;
     for (const auto& file : AllDownloadList) {
         if (file->state != Complete)
-            names.push_back(file->entry->ResName);
+            names.push_back(Compress::GetDefaultFileName(file->entry->ResName));
     }
     return names;
 }
@@ -60,10 +62,33 @@ Task<bool> ABDownLoader::Start(List<Shared<ResConfigItemData>> files)
         }
     }
     while (!std::all_of(fetches.begin(), fetches.end(), [](const Task<>& fetch) { return fetch.IsDone(); })) {
-        co_await NextFrame(TaskCancelManager::instance().Ct());
+        co_await NextFrame(run);
         ReportProgress();
     }
-    co_return Count(Complete) == int(AllDownloadList.size());
+    const bool isThere = Count(Complete) == int(AllDownloadList.size());
+    QuillDebug::Log(isThere ? "suc:资源全部下载完成" : "err:资源全部下载完成");
+    co_return isThere && !IsFailed();
+}
+
+void ABDownLoader::Error(emErrorCode ec)
+{
+    errorCode = ec;
+    Abort();
+}
+
+emErrorCode ABDownLoader::CodeOf(const HttpAnswer& answer)
+{
+    switch (answer.failure) {
+    case HttpFailure::TimedOut:
+        return emErrorCode::TimeOut;
+    case HttpFailure::Disk:
+        return emErrorCode::DiskFull;
+    case HttpFailure::None: // but for its status
+    case HttpFailure::NoAnswer:
+        return emErrorCode::ServerNoResponse;
+    default:
+        return emErrorCode::DownloadFailed;
+    }
 }
 
 void ABDownLoader::ReportProgress()
@@ -83,14 +108,18 @@ void ABDownLoader::ReportProgress()
 
 HttpCall ABDownLoader::Send(File& file)
 {
+    file.state = Downloading;
     const std::string place = file.entry->TempLocalFilePath();
-    file.kept = file.version ? Files::Length(place + ".download") : 0;
+    const KeptPart::Part part = KeptPart::Of(place);
+    file.kept = part.length;
+    if (part.length)
+        QuillDebug::Log("断点续传");
     return file.call = transfers.Send({ .url = file.entry->DownUrl(),
                .silence = Seconds(RemoteConstants::downloadTimeOut / 1000.0),
                .file = place,
                .keepPart = true,
                .from = file.kept,
-               .ofVersion = file.version });
+               .ofVersion = part.version });
 }
 
 Task<> ABDownLoader::Fetch(std::shared_ptr<File> file)
@@ -99,13 +128,17 @@ Task<> ABDownLoader::Fetch(std::shared_ptr<File> file)
     const std::string place = entry->TempLocalFilePath();
     const bool isArchive = entry->UnComparess && entry->ResName.find(".zip") != std::string::npos;
     for (;;) {
-        const auto answer = co_await Send(*file).Answered(TaskCancelManager::instance().Ct());
-        if (answer->failure == HttpFailure::Aborted)
+        const auto answer = co_await Send(*file).Answered(run);
+        if (answer->failure == HttpFailure::Aborted) {
+            QuillDebug::Log(entry->ResName + " abort  返回");
             co_return;
+        }
         std::string problem = ArrivedFile::ProblemWith(*answer, place);
         if (problem.empty() && isArchive) {
             const bool unpacked = co_await InBackground(
                 [place, folder = entry->TempLocalStorePath()] { return ArchiveReader(place).Unpack(folder); });
+            if (run.IsCancelled()) // the next one may have begun with the same files
+                throw Cancelled();
             Files::Delete(place);
             if (!unpacked)
                 problem = "the archive is broken";
@@ -118,10 +151,11 @@ Task<> ABDownLoader::Fetch(std::shared_ptr<File> file)
         if (!entry->BackupServerUrl().empty())
             continue;
         if (entry->TryComplete()) {
-            file->state = Failed;
             QuillDebug::LogError(" >>>>>>>> 尝试之后仍然下载失败 ：" + entry->ResName);
             co_return;
         }
+        if (!std::exchange(hasTryErrored, true))
+            QuillDebug::Log(Format("===========开始重试下载============,错误资源个数：{0}", Count(Failed)));
         entry->SetTryDownData();
         QuillDebug::LogError(Format("正在第{0}次重试下载 name:{1}", entry->tryLoadCount, entry->ResName));
     }
@@ -132,11 +166,14 @@ Task<> ABDownLoader::Fetch(std::shared_ptr<File> file)
 
 void ABDownLoader::WhenFailed(File& file, const HttpAnswer& answer, const std::string& problem)
 {
+    file.state = Failed;
     QuillDebug::LogError(Format(" ============== 下载出错 ：{0} ({1})", file.entry->ResName, problem));
+    QuillDebug::Log(Format("下载出错资源：{0} 下载中的资源：{1}", Count(Failed), Count(Downloading)));
+    const std::string place = file.entry->TempLocalFilePath();
     if (answer.failure == HttpFailure::Unasked) // the server cannot tell parts and versions
-        file.version = 0;
+        KeptPart::Drop(place);
     else if (answer.IsNetworkError() && file.call.Received())
-        file.version = answer.lastModified;
+        KeptPart::Keep(place, answer.lastModified);
     if (file.entry->tryLoadCount || !reportsErrors || !ReportError)
         return;
     AssetErrorData error;

@@ -21,6 +21,12 @@ struct AssetErrorData : BaseErrorData {
     std::string ToString() const;
 };
 
+// Why a download was given up as a whole. Others know these numbers.
+NAMED_ENUM(emErrorCode, None, ParameterError, TimeOut, PreprocessError, DiskFull, WriteException,
+    LoadMainManifestFailed = 101, LoadResourcesManifestFailed, LoadResourcesPackagesFailed, LoadNewMainManifestFailed,
+    LoadNewResourcesManiFestFailed, NotFindAssetBundle = 201, InvalidURL = 1001, ServerNoResponse, DownloadFailed,
+    DownloadMainConfigFileFailed, DownloadAssetBundleFailed, InvalidPackageName = 2001)
+
 // Downloads a list of files into the temporary folders beside their places: each from its address, then from the backup
 // ones, and all over again as often as the server allows. Archives are unpacked there.
 class ABDownLoader : public std::enable_shared_from_this<ABDownLoader> {
@@ -31,6 +37,12 @@ public:
 
     Task<bool> Start(List<Shared<ResConfigItemData>> files); // once; true when all are there
     void Abort() { transfers.Abort(); }
+    void Cancel() { Abort(); }
+
+    void Error(emErrorCode ec); // ends it
+    void SetError(const HttpAnswer& answer) { Error(CodeOf(answer)); }
+    emErrorCode ErrorCode() const { return errorCode; }
+    bool IsFailed() const { return errorCode != emErrorCode::None; }
 
     List<std::string> FailedDownloadList() const;
 
@@ -40,17 +52,21 @@ private:
         Shared<ResConfigItemData> entry;
         State state = Downloading;
         HttpCall call;
-        int64_t kept = 0, version = 0; // how much an earlier try left, and of which version of the file
+        int64_t kept = 0; // of an earlier try
         int64_t size = 0; // that was last reported
     };
 
     Task<> Fetch(std::shared_ptr<File> file);
+    static emErrorCode CodeOf(const HttpAnswer& answer);
     HttpCall Send(File& file);
     void WhenFailed(File& file, const HttpAnswer& answer, const std::string& problem);
     void ReportProgress();
     int Count(State state) const;
 
+    const CancelToken run; // of the player, in which it began
     const bool reportsErrors;
+    emErrorCode errorCode = emErrorCode::None;
+    bool hasTryErrored = false; // some file is tried all over again
     HttpGroup transfers;
     LoadProgressEvent NowLoadProgressEvent;
     std::vector<std::shared_ptr<File>> AllDownloadList;

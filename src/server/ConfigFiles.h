@@ -27,10 +27,7 @@ Shared<ResConfigItemData> ConverDownData(const T& data)
     auto item = std::make_shared<ResConfigItemData>();
     item->ResName = data.fileName;
     item->SetServerUrl(data.sourceUrl);
-    if (!data.sourceReserveUrl.empty()) {
-        const std::vector<std::string> others = Split(data.sourceReserveUrl, ",");
-        item->BackupServerUrls.assign(others.begin(), others.end());
-    }
+    item->SetBackupServerUrls(data.sourceReserveUrl);
     item->Size = data.size;
     return item;
 }

@@ -9,9 +9,9 @@ Task<bool> DLoadManager::Load(List<Shared<ResConfigItemData>> downResList, LoadP
     AbortDownloder();
     const auto job = std::make_shared<ABDownLoader>(std::move(progressEvent), false);
     DLoader = job;
-    const bool isThere = co_await job->Start(std::move(downResList));
-    if (DLoader != job)
-        throw Cancelled();
+    Task<bool> files = job->Start(std::move(downResList));
+    co_await Until([&files] { return files.IsDone(); }, Cts.Renew());
+    const bool isThere = co_await files;
     DLoader = nullptr;
     QuillDebug::Log("下载结束.....");
     if (!isThere)
@@ -21,6 +21,7 @@ Task<bool> DLoadManager::Load(List<Shared<ResConfigItemData>> downResList, LoadP
 
 void DLoadManager::AbortDownloder()
 {
+    CancelTask();
     if (const auto job = std::exchange(DLoader, nullptr))
         job->Abort();
 }

@@ -17,6 +17,7 @@ public:
     bool IsAllFinish() const { return waiting == 0; }
 
 private:
+    void BeforeDestroy() override { transfers.Abort(); }
     Task<> Download(std::string url, HttpCall call, FinishCallback finshCallBack);
 
     HttpGroup transfers { 1 };

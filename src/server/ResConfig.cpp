@@ -3,6 +3,7 @@
 #include "engine/net/Address.h"
 #include "engine/storage/Files.h"
 #include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
 #include "server/ServerUrlManager.h"
 
 namespace QuillbayTemplate {
@@ -14,9 +15,11 @@ DownloadConfig::DownloadConfig()
 {
     switch (Launch().courseType) {
     case CourseType::ClassIn:
+        QuillDebug::Log("GetBaseUrl==========CourseType.ClassIn");
         ConfigUrl = ServerUrlManager::QuestionDataUrl();
         break;
     case CourseType::Preview:
+        QuillDebug::Log("GetBaseUrl==========CourseType.Preview");
         ConfigUrl = ServerUrlManager::EnvPreviewQuestionUrl() + "/preview/card/detail/batch";
         break;
     default:
@@ -33,9 +36,11 @@ DownloadParams::DownloadParams()
 
 DownloadParams::DownloadParams(
     int qId, int pType, std::string sdkv, std::string preId, std::string classId, std::string userId)
-    : questionIds { qId }, platformType(pType), sdkVersion(std::move(sdkv)), preTempId(std::move(preId)),
-      classId(std::move(classId)), userId(std::move(userId)), courseType(int(Launch().courseType))
+    : questionIds { qId }, platformType(pType), sdkVersion(std::move(sdkv)), classId(std::move(classId)),
+      userId(std::move(userId)), courseType(int(Launch().courseType))
 {
+    if (!preId.empty())
+        preTempId = std::move(preId);
 }
 
 ResConfig::ResConfig(const std::string& fullFileName, const std::string& url, const std::string& lessonNum)
@@ -68,8 +73,14 @@ ResConfig::ResConfig(const std::string& fullFileName, const std::string& url, co
 ResConfig::ResConfig(const std::string& fullFileName, const DownloadConfig* config, const std::string& lessonNum)
     : ResConfig(fullFileName, fullFileName, lessonNum)
 {
-    if (ResType == FileType::ConfigFile)
+    if (ResType == FileType::ConfigFile) {
         Url = config ? config->ConfigUrl : "";
+        QuillDebug::Log("Url=" + Url);
+    }
+    if (ResType == FileType::svgJson) { // strokes are a homework's
+        ResType = FileType::json;
+        FileExtension = ".json";
+    }
 }
 
 }

@@ -8,6 +8,17 @@ namespace QuillbayTemplate {
 FIELDS(BuildResConfigItemData, Record, ResName, SourceID, Size)
 FIELDS(BuildResConfigData, Record, sdkVersion, ResDatas, BundleResDatas, GameSpineDataJson, GameSpineDataClassName)
 
+void ResConfigItemData::SetBackupServerUrls(const std::string& addresses)
+{
+    if (addresses.empty())
+        return;
+    BackupServerUrls.clear();
+    for (const std::string& address : Split(addresses, ",")) {
+        if (const std::string_view trimmed = Trim(address); !trimmed.empty())
+            BackupServerUrls.emplace_back(trimmed);
+    }
+}
+
 std::string ResConfigItemData::BackupServerUrl()
 {
     if (backServerIndex >= BackupServerUrls.size())

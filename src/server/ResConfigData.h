@@ -33,6 +33,7 @@ struct ResConfigItemData {
 
     const std::string& ServerUrl() const { return _serverUrl; }
     void SetServerUrl(std::string address) { _downUrl = _serverUrl = std::move(address); }
+    void SetBackupServerUrls(const std::string& addresses); // with commas between them; none changes nothing
     const std::string& DownUrl() const { return _downUrl; } // of the next try
     std::string BackupServerUrl(); // moves on to the next one; empty when there is none left
 

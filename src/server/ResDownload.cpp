@@ -43,6 +43,7 @@ static bool ReadConfig(ResConfig& s, const Manner& manner)
         return Fail(s, Format("download error:{0},msg:{1}", TextOf(*json, "code"), TextOf(*json, "message")));
     const Json* data = FindMember(*json, "data");
     s.FileContent = !data ? "" : data->is_string() ? data->get<std::string>() : data->dump();
+    QuillDebug::Log("加载到的配置数据--  " + s.FileContent);
     return true;
 }
 
@@ -57,9 +58,13 @@ static bool Store(ResConfig& s)
     if (s.ResType != FileType::zip)
         return Files::Write(Files::Join(folder, name), s.FileBytes) || Fail(s, "download error:cannot write " + name);
     const std::string place = Files::Join(folder, s.FileName), beside = Files::Unfinished(place);
+    QuillDebug::Log("解压 ------- " + s.FileName);
+    QuillDebug::Log("解压到-- " + place);
     const ArchiveReader archive(s.FileBytes);
-    if (archive && archive.Unpack(beside) && Files::Delete(place) && Files::Move(beside, place))
+    if (archive && archive.Unpack(beside) && Files::Delete(place) && Files::Move(beside, place)) {
+        QuillDebug::Log(s.FileName + "、解压成功");
         return true;
+    }
     Files::Delete(beside);
     return Fail(s, s.FileName + "、解压失败, 是否需要二次解压？？？");
 }
@@ -71,11 +76,15 @@ static bool ParseResponse(ResConfig& s, const Manner& manner)
         s.Ac = AudioClip::Decode(s.FileBytes, s.FileName);
         return s.Ac || Fail(s, "download error:no sound");
     case FileType::Sprite:
+        QuillDebug::Log(Format(" ----> : {0}  {1} ", s.FileName, s.Url));
         if (Pixels pixels = DecodePicture(s.FileBytes, s.FileName))
             s.texture = Make<Texture>(std::move(pixels));
         return s.texture || Fail(s, "download error:no picture");
     case FileType::SvgFile:
-        s.FileContent = AsText(s.FileBytes);
+        if (!manner.keepsFiles)
+            s.FileContent = AsText(s.FileBytes);
+        else if (s.Sp) // drawn already
+            s.Sp->name = s.FileName + ".png";
         return true;
     case FileType::ConfigFile:
         return ReadConfig(s, manner);
@@ -94,6 +103,7 @@ static bool ParseResponse(ResConfig& s, const Manner& manner)
 static Task<bool> Download(Shared<ResConfig> s, HttpVerb method, std::string params, Manner manner)
 {
     const bool isPost = method == HttpVerb::kHttpVerbPOST;
+    QuillDebug::Log("s.Url====" + s->Url);
     if (isPost)
         QuillDebug::Log(Format("请求参数：{0}, Url: {1}", params, s->Url));
     const HttpCall call = isPost ? Http::Post(s->Url, params, manner.timeout) : Http::Get(s->Url, manner.timeout);

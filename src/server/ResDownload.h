@@ -20,6 +20,7 @@ std::string GetBundleDirPath(const std::string& fileName);
 namespace HomeWorkResDownload {
 
 Task<bool> Download(Shared<ResConfig> s, HttpVerb method);
+inline Task<bool> WebGLBundleDownload(Shared<ResConfig> s) { return Download(std::move(s), HttpVerb::kHttpVerbGET); }
 bool ReadConfig(ResConfig& s); // its text, out of what a server puts around it
 
 }

@@ -4,6 +4,8 @@
 #include "engine/storage/Archive.h"
 #include "engine/storage/Files.h"
 
+#include <istream>
+
 namespace QuillbayTemplate {
 
 static bool Finish(bool result, const ZipHelper::ZipCallback& callback)
@@ -42,6 +44,12 @@ bool ZipHelper::UnzipFile(
     return Unzip(ArchiveReader(std::move(fileBytes), password), outPath, callback);
 }
 
+bool ZipHelper::UnzipFile(
+    std::istream& inputStream, const std::string& outPath, const std::string& password, const ZipCallback& callback)
+{
+    return UnzipFile(Bytes(std::istreambuf_iterator<char>(inputStream), {}), outPath, password, callback);
+}
+
 // ---- Packing
 
 static List<std::string> Inside(const std::string& folder)
@@ -59,11 +67,10 @@ static bool Add(
     const std::string name = parent + Files::Name(path) + (isFolder ? "/" : "");
     if (callback.OnPre && !callback.OnPre(name))
         return true;
-    const List<std::string> inside = isFolder ? Inside(path) : List<std::string>();
-    const bool added = !isFolder ? Files::Exists(path) && archive.AddFile(name, path)
-        : inside.empty()         ? archive.AddFolder(name)
-                                 : std::all_of(inside.begin(), inside.end(),
-                                       [&](const std::string& inner) { return Add(archive, inner, name, callback); });
+    // Some unpackers make no folder that has no entry before its files.
+    bool added = isFolder ? archive.AddFolder(name) : Files::Exists(path) && archive.AddFile(name, path);
+    for (const std::string& inner : isFolder ? Inside(path) : List<std::string>())
+        added = added && Add(archive, inner, name, callback);
     if (added && callback.OnPost)
         callback.OnPost(name);
     return added;

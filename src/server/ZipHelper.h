@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/core/Fields.h"
 
+#include <iosfwd>
+
 namespace QuillbayTemplate {
 
 using namespace engine;
@@ -18,6 +20,8 @@ bool UnzipFile(const std::string& zipFilePath, const std::string& outPath, const
     const ZipCallback& callback = {});
 bool UnzipFile(
     Bytes fileBytes, const std::string& outPath, const std::string& password = {}, const ZipCallback& callback = {});
+bool UnzipFile(std::istream& inputStream, const std::string& outPath, const std::string& password = {},
+    const ZipCallback& callback = {});
 
 // Files by their names, and folders with all that is in them.
 bool Zip(const List<std::string>& fileOrDirArray, const std::string& zipFilePath, const std::string& password = {},

@@ -115,6 +115,19 @@ TEST_F(DownloadJobTest, AFileGoesOnWhereItBrokeOff)
     EXPECT_EQ(server.Requests().back().Header("Range"), "bytes=60000-");
     EXPECT_EQ(Stored("file"), content);
 
+    // A later download goes on as well, by what stands behind the part.
+    server.Answer("/later", { .body = content, .lastModified = 784111777, .cutAt = 60'000 });
+    RemoteConstants::tryErrorNumber = 0;
+    EXPECT_FALSE(Load({ File("later") }));
+    const std::string part = Stored("later.download");
+    EXPECT_EQ(part.size(), 60'032u);
+    EXPECT_EQ(part.substr(60'000), "00000000000000629197085770000000");
+    server.Answer("/later", { .body = content, .lastModified = 784111777 });
+    EXPECT_TRUE(Load({ File("later") }));
+    EXPECT_EQ(server.Requests().back().Header("Range"), "bytes=60000-");
+    EXPECT_EQ(Stored("later"), content);
+    RemoteConstants::tryErrorNumber = 1;
+
     // Another version has come meanwhile.
     int asked = 0;
     server.Answer([&](const TestServer::Request&) {
@@ -152,6 +165,18 @@ TEST_F(DownloadJobTest, SoManyAtATimeAndAllStopTogether)
     EXPECT_TRUE(Wait([&] { return load.IsDone(); }, 1s));
     EXPECT_FALSE(*came);
     ForgetErrors();
+}
+
+TEST_F(DownloadJobTest, TheNextRunMayHaveTheSameFilesAtOnce)
+{
+    server.Answer("/file", { .body = "half a file", .cutAt = 4, .silence = 5s });
+    const Task<> left = Load(std::make_shared<bool>(), { File("file") }, {});
+    EXPECT_TRUE(Wait([this] { return Files::Length((Folder() / "lessonTemp/file.download").string()) == 4; }));
+    GearLib::Slot::DisposeAll();
+    server.Answer("/file", { .body = "all of it" });
+    EXPECT_TRUE(Load({ File("file") }));
+    EXPECT_EQ(Stored("file"), "all of it");
+    EXPECT_EQ(reported, "");
 }
 
 TEST_F(DownloadJobTest, OnlyWhatIsMissingOrChangedIsDownloaded)

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "server/ZipHelper.h"
+
+namespace QuillbayTemplate {
+
+// These tell in the log how long it took. Files that an editor has put beside the others, ".meta", are not packed.
+struct ZipResult : ZipHelper::ZipCallback {
+    ZipResult();
+};
+struct UnZipResult : ZipHelper::ZipCallback {
+    UnZipResult();
+};
+
+// For a button that measures how fast this device unpacks.
+class ZipTest : public Component {
+    HAS_FIELDS
+public:
+    static inline double sTime = 0; // when the last run began
+
+    void OnClickUnZip(); // UI.zip, as it came with the player
+};
+
+}
