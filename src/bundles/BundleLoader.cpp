@@ -2,6 +2,7 @@
 
 #include "bundles/AssetBundleLoader.h"
 #include "bundles/BundleUtils.h"
+#include "engine/graphics/Atlas.h"
 #include "engine/ui/Image.h"
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
@@ -29,11 +30,18 @@ Ptr<Asset> AssetBundleContainer::LoadAsset(const std::type_info& kind, const std
     return asset;
 }
 
+Ptr<Atlas> AssetBundleContainer::GetSpriteAtlasByName(const std::string& atlasName) const
+{
+    return _Bundle && !atlasName.empty() ? _Bundle->Load<Atlas>(atlasName) : nullptr;
+}
+
 bool AssetBundleContainer::UnUseAsset(const std::string& asset)
 {
     int* count = QuoteAssetNumDic.Find(asset);
-    if (!count)
+    if (!count) {
+        QuillDebug::LogWarning(Format("资源ID： {0}   ----  资源无引用", asset));
         return false;
+    }
     if (--*count == 0) {
         QuoteAssetNumDic.Remove(asset);
         if (_Bundle)
@@ -169,6 +177,23 @@ Ptr<Bundle> BundleLoader::LoadAssetBundle(const std::string& name)
     return bundle;
 }
 
+static Task<Ptr<Bundle>> Opened(Ptr<Bundle> bundle) { co_return bundle; }
+
+Task<Ptr<Bundle>> BundleLoader::GetAssetBundleAsync(const std::string& name)
+{
+    if (name.empty())
+        QuillDebug::LogError("GetAssetBundleAsync bundle名称为空！");
+    return Opened(GetAssetBundle(name));
+}
+
+Task<Ptr<Bundle>> BundleLoader::AsyncLoadAssetBundle(const std::string& name)
+{
+    const Ptr<Bundle> bundle = LoadAssetBundle(name);
+    if (!bundle)
+        QuillDebug::LogError(Format("AsyncLoadAssetBundle {0} is not exist!", name));
+    return Opened(bundle);
+}
+
 // ---- Using assets
 
 static std::string NameOf(const Ptr<BaseUI>& baseUI) { return baseUI ? baseUI->uiName : ""; }
@@ -183,6 +208,7 @@ Ptr<Asset> BundleLoader::LoadAssetInBundle(
     }
     const std::string bundleName = BundleUtils::ResPathCoverToBundleName(resPath);
     const std::string assetName = BundleUtils::ResPathCoverToAssetName(resPath);
+    QuillDebug::Log("Bundle 加载路径 = " + bundleName);
     if (bundleName.empty() || assetName.empty() || !IsPlainPath(resPath)) {
         QuillDebug::LogWarning("加载的bundle或asset为空，path:" + resPath);
         return nullptr;

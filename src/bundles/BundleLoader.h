@@ -1,7 +1,12 @@
 #pragma once
+#include "engine/core/Task.h"
 #include "engine/scene/Component.h"
 #include "engine/storage/Bundle.h"
 #include "foundation/IOrvixUnLoad.h"
+
+namespace engine {
+class Atlas;
+}
 
 namespace QuillbayTemplate {
 
@@ -19,6 +24,7 @@ public:
     int QuoteNum() const;
 
     Ptr<Asset> LoadAsset(const std::type_info& kind, const std::string& assetName); // counts it when it is there
+    Ptr<Atlas> GetSpriteAtlasByName(const std::string& atlasName) const; // not counted
     void UseAsset(const std::string& assetName) { ++QuoteAssetNumDic[assetName]; }
     bool UnUseAsset(const std::string& asset); // false when it was not in use
     void StayOpen() { QuoteAssetNumDic[""] = 1; } // until all packages close
@@ -63,6 +69,9 @@ public:
 
     Ptr<Bundle> GetAssetBundle(const std::string& name); // alone
     Ptr<Bundle> LoadAssetBundle(const std::string& name); // with those that it needs
+    // The same for who awaits it. A package opens at once all the same.
+    Task<Ptr<Bundle>> GetAssetBundleAsync(const std::string& name);
+    Task<Ptr<Bundle>> AsyncLoadAssetBundle(const std::string& name);
     bool HasBundle(const std::string& name) const; // without opening it
     void KeepOpen(const std::string& name); // whether screens use it or not; nothing when it is closed
 

@@ -13,6 +13,9 @@ FIELDS(
 FIELDS(DataClassInRebotSort, DataClassInBase)
 FIELDS(DataQuestion::Slot, Record, Option, AudioName, PicName)
 FIELDS(DataQuestion, DataSimple, Slots, tipsAudioUrl, subjectType, questionPicUrl)
+FIELDS(SceneBundleResData, SceneBundleData, status, remove, createTime, updateTime)
+FIELDS(TemplateBundleResData, TemplateTypeBundleData, panelType, status, remove, createTime, updateTime)
+FIELDS(FontResourcesData, HomeWorkFontData, status, remove, createTime, updateTime)
 FIELDS(DataRemote, Record, encodeParams, editionId, appId, courseType, unitNo, lessonNo)
 FIELDS(DataRemoteTemplate, DataRemote, questionId, questionType, templatetype, panelType, langType, sceneInfo,
     sceneBundles, templateTypeBundles, fontBundles, data)
@@ -186,9 +189,9 @@ Map<std::string, TempResData> DataRemoteTemplate::GetRemoteOptionResources()
     }
     AddFiles(files, { GetSceneInfo()->GetSceneConfig()->picUrl });
     if (LessonData::instance().PlayerInfo.UseAssetBundle == 1) {
-        for (const Shared<SceneBundleData>& bundle : sceneBundles)
+        for (const auto& bundle : sceneBundles)
             AddBundle(files, *bundle);
-        for (const Shared<TemplateTypeBundleData>& bundle : templateTypeBundles)
+        for (const auto& bundle : templateTypeBundles)
             AddBundle(files, *bundle);
     }
     // Chinese lessons show pinyin too.

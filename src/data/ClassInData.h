@@ -26,6 +26,23 @@ struct DataQuestion : DataSimple {
     std::string questionPicUrl;
 };
 
+// Its packages and fonts, with what the server's own tables say of them.
+struct SceneBundleResData : SceneBundleData {
+    HAS_FIELDS
+    int status = 0, remove = 0;
+    std::string createTime, updateTime;
+};
+struct TemplateBundleResData : TemplateTypeBundleData {
+    HAS_FIELDS
+    int panelType = 0, status = 0, remove = 0;
+    std::string createTime, updateTime;
+};
+struct FontResourcesData : HomeWorkFontData {
+    HAS_FIELDS
+    int status = 0, remove = 0;
+    std::string createTime, updateTime;
+};
+
 struct DataRemote : Record {
     HAS_FIELDS
     std::string encodeParams;
@@ -50,9 +67,9 @@ struct DataRemoteTemplate : DataRemote {
     int panelType = 0;
     int langType = 0;
     Shared<ResSingleSceneData> sceneInfo;
-    List<Shared<SceneBundleData>> sceneBundles;
-    List<Shared<TemplateTypeBundleData>> templateTypeBundles;
-    Map<std::string, Shared<HomeWorkFontData>> fontBundles; // by language
+    List<Shared<SceneBundleResData>> sceneBundles;
+    List<Shared<TemplateBundleResData>> templateTypeBundles;
+    Map<std::string, Shared<FontResourcesData>> fontBundles; // by language
     List<Shared<DataQuestion>> data;
 
     QuillbayConstant::BusinessLanguage GetBusinessLanguage() const override

@@ -33,6 +33,10 @@ void LogicMng::Init()
         return logic;
     });
     KiteResManager::GetCurrentFunData = Bind(this, &LogicMng::GetCurrentFunData);
+    KiteResManager::GetFirstModeId = On(this, [this]() -> std::optional<int> {
+        const auto first = (EntryAt(0) ? EntryAt(0)->Data : nullptr).As<DataSimple>();
+        return first ? std::optional(first->ModeId) : std::nullopt;
+    });
     WebGLBundleManager::GetCurrentData = Bind(this, &LogicMng::GetCurrentData);
     ReportedLesson::Now = Bind(this, &LogicMng::Report);
     LoadData();
@@ -243,8 +247,10 @@ void LogicMng::StartNextQuestion()
         StartLogic();
     else if (Course() == CourseType::Evaluation)
         Follow(EvaluationMgr::instance().AfterNode());
-    else
+    else if (CanBePlayed())
         GameOverFunc(current);
+    else // nothing could be shown
+        LessonFailed();
 }
 
 void LogicMng::SkipQuestion(const Shared<DataBase>& question)

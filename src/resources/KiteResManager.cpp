@@ -3,12 +3,15 @@
 #include "engine/net/Address.h"
 #include "engine/storage/Files.h"
 #include "foundation/Constants.h"
+#include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
 #include "server/ResConfig.h"
+#include "server/WebGLBundleConstant.h"
 
 namespace QuillbayTemplate {
 
 FIELDS(KiteResManager, Object)
+ALSO_NAMED(KiteResManager, EditorResManager, LiveEditorResManager, ClassInEditorResManager)
 
 static std::string LastPart(const std::string& path) { return path.substr(path.rfind('/') + 1); }
 
@@ -52,6 +55,29 @@ Ptr<FigureData> KiteResManager::LoadSpine(Ptr<BaseUI>, const std::string& path, 
     const Mode mode = GetCurrentFunData(false);
     const bool isFun = mode.id > 0 && !mode.name.empty();
     return isFun ? Resources::Load<FigureData>(Format("{0}/{1}/{2}", mode.name, mode.id, path)) : nullptr;
+}
+
+std::string KiteResManager::GetDirByTemplateID(int templateId)
+{
+    for (const std::string& folder :
+        Files::FoldersIn(Files::Join(Folders::Assets(), WebGLBundleConstant::DownLoadScenePath))) {
+        const std::string name = Files::Name(folder);
+        if (int id; ParseValue(name.substr(name.rfind('_') + 1), id) && id == templateId)
+            return name;
+    }
+    QuillDebug::LogError("根据Id 获取不到模板对应的文件夹名称");
+    return {};
+}
+
+std::string KiteResManager::ClassInPath(const std::string& typePath)
+{
+    static constexpr std::string_view shared = "QuillbayFoundation/Res";
+    const bool isLive = Launch().courseType == CourseType::ClassIn;
+    if (!isLive || typePath.find("SimplePrefab") == typePath.npos || typePath.find(shared) == typePath.npos)
+        return typePath;
+    const std::optional<int> id = GetFirstModeId();
+    return id ? Replace(typePath, shared, Format("QuillbayFoundation/Function/{0}/Res", GetDirByTemplateID(*id)))
+              : typePath;
 }
 
 Ptr<Node> KiteResManager::LoadSimplePrefab()

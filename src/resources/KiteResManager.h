@@ -3,6 +3,10 @@
 #include "engine/motion/Figure.h"
 #include "engine/sound/AudioClip.h"
 
+namespace engine {
+class Atlas;
+}
+
 namespace QuillbayTemplate {
 
 using namespace engine;
@@ -51,6 +55,7 @@ public:
     virtual Ptr<AudioClip> LoadSceneAudio(Ptr<BaseUI>, const std::string&, Ptr<Component> = {}) { return nullptr; }
     virtual Ptr<Node> LoadSceneUiPrefab(const std::string&) { return nullptr; }
     virtual Ptr<FigureData> LoadSceneSpine(Ptr<BaseUI>, const std::string&, Ptr<Component> = {}) { return nullptr; }
+    virtual std::string ClassInPath(const std::string& typePath); // in live classes, each kind of question has a folder
 
     // The files that were downloaded for this run. The first record under a name stays.
     virtual void RecordResource(Shared<ResConfig> s);
@@ -81,12 +86,18 @@ public:
         std::string name; // "Fun", "Game" or none
     };
     static inline Callback<Mode(bool tryGetEnd)> GetCurrentFunData;
+    static inline Callback<std::optional<int>()> GetFirstModeId; // of the lesson's first question, told by it, too
 
 protected:
+    // What managers of packaged files have found: atlases by their key, and their sprites by path.
+    static inline Map<std::string, Ptr<Atlas>> AtlasDic;
+    static inline Map<std::string, Ptr<Sprite>> SpriteList;
+
     Map<std::string, Shared<ResConfig>> ResConfigs;
     Ptr<Sprite> GetSprite(const std::string& fileName) const; // of a recorded picture
 
 private:
+    static std::string GetDirByTemplateID(int templateId); // empty, after a log line, when there is none
     static void Register(const std::string& fileName, Shared<ResConfig> s);
     static inline Own<KiteResManager> instance;
 };

@@ -1,5 +1,6 @@
 #include "resources/ResourceManager.h"
 
+#include "engine/graphics/Atlas.h"
 #include "engine/scene/Templates.h"
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
@@ -25,15 +26,34 @@ static bool IsCommon(const std::string& path) { return path.find("Common/") != p
 
 // ---- With the player
 
+// "Common" for "Common/star", but "Game_3_Deck" for "Game/3/Cards/Deck/x".
+static std::string AtlasKey(const std::string& path)
+{
+    const std::vector<std::string> parts = Split(path, "/");
+    return parts.size() > 3 && Lower(parts[0]) == "game" ? Format("{0}_{1}_{2}", parts[0], parts[1], parts[3])
+                                                         : parts[0];
+}
+
 Ptr<Sprite> ResourceManager::LoadAtlasSprite(const std::string& path)
 {
-    return LoadFirst<Sprite>({ "Sprites/" + path, "SpritesNoAltas/" + path, path });
+    if (const Ptr<Sprite> known = SpriteList.ValueOr(path))
+        return known;
+    const std::string key = AtlasKey(path);
+    Ptr<Atlas>& atlas = AtlasDic[key];
+    if (!atlas)
+        atlas = Resources::Load<Atlas>(AtlasPath(key));
+    Ptr<Sprite> found = atlas ? atlas->Find(Files::Name(path)).As<Sprite>() : nullptr;
+    const bool isWhole = path.find("Sprites") != path.npos;
+    if (!found)
+        found = LoadFirst<Sprite>({ isWhole ? path : "Sprites/" + path,
+            isWhole ? Replace(path, "Sprites", "SpritesNoAltas") : "SpritesNoAltas/" + path, path });
+    return SpriteList[path] = found;
 }
 
 Ptr<Sprite> ResourceManager::LoadSprite(Ptr<BaseUI>, const std::string& path, Ptr<Component>)
 {
     const std::string folder = QuestionFolder();
-    const Ptr<Sprite> own = folder.empty() ? nullptr : Resources::Load<Sprite>(folder + "Sprites/" + path);
+    const Ptr<Sprite> own = folder.empty() ? nullptr : LoadAtlasSprite(folder + "Sprites/" + path);
     return own ? own : LoadAtlasSprite(path);
 }
 
@@ -69,6 +89,7 @@ Ptr<Sprite> ResourceManager::LoadResourceSprite(Ptr<BaseUI>, const std::string& 
 
 Ptr<Sprite> ResourceManager::LoadSvgSprite(Ptr<BaseUI>, const std::string& path, Ptr<Component>)
 {
+    QuillDebug::LogWarning("Sprites/Svg/" + path);
     return Resources::Load<Sprite>("Sprites/Svg/" + path);
 }
 
@@ -79,6 +100,12 @@ Ptr<AudioClip> ResourceManager::LoadFunAudioClip(Ptr<BaseUI>, const std::string&
 }
 
 // ---- Downloaded, or in the lesson's language
+
+static Ptr<AudioClip> Downloaded(const std::string& path)
+{
+    const Shared<ResConfig> record = KiteResManager::GetResource(Files::Name(path));
+    return record ? Ptr<AudioClip>(record->Ac) : nullptr;
+}
 
 static std::string Language() { return ToText(LessonData::instance().BusinessLanguage); }
 
@@ -94,8 +121,19 @@ Ptr<AudioClip> RemoteResManager::LoadAudioClip(Ptr<BaseUI> baseUI, const std::st
         if (const Ptr<AudioClip> common = Resources::Load<AudioClip>("Audio/" + place))
             return common;
     }
-    const Shared<ResConfig> record = GetResource(Files::Name(path));
-    return record && record->Ac ? Ptr<AudioClip>(record->Ac) : ResourceManager::LoadAudioClip(baseUI, place, container);
+    const Ptr<AudioClip> downloaded = Downloaded(path);
+    return downloaded ? downloaded : ResourceManager::LoadAudioClip(baseUI, place, container);
+}
+
+Ptr<AudioClip> RemoteResManager::LoadFunAudioClip(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container)
+{
+    const Ptr<AudioClip> downloaded = QuestionFolder().empty() ? nullptr : Downloaded(path);
+    return downloaded ? downloaded : ResourceManager::LoadFunAudioClip(baseUI, path, container);
+}
+
+std::string RemoteResManager::AtlasPath(const std::string& key) const
+{
+    return (key.find("Common") != key.npos ? "RemoteTextures/" : "Textures/") + key;
 }
 
 Ptr<Node> RemoteResManager::LoadGameObject(const std::string& path, Ptr<Component>)
@@ -105,10 +143,10 @@ Ptr<Node> RemoteResManager::LoadGameObject(const std::string& path, Ptr<Componen
                                              : Templates::Load(Format("UI/{0}/{1}", Language(), path.substr(3)));
 }
 
-Ptr<Sprite> RemoteResManager::LoadResourceSprite(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container)
+Ptr<Sprite> RemoteResManager::LoadResourceSprite(Ptr<BaseUI>, const std::string& path, Ptr<Component>)
 {
     const Ptr<Sprite> recorded = GetSprite(Files::Name(path));
-    return recorded ? recorded : ResourceManager::LoadResourceSprite(baseUI, path, container);
+    return recorded ? recorded : Resources::Load<Sprite>(QuestionFolder(true) + "Sprites/" + path);
 }
 
 std::string RemoteResManager::LoadConfig(const std::string& path)

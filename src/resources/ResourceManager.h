@@ -19,7 +19,8 @@ public:
         Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container = {}) override;
 
 protected:
-    static Ptr<Sprite> LoadAtlasSprite(const std::string& path); // from an atlas, or a file of its own
+    Ptr<Sprite> LoadAtlasSprite(const std::string& path); // from an atlas, or a file of its own
+    virtual std::string AtlasPath(const std::string& key) const { return "Textures/" + key; }
 };
 
 // Before these come the files that were downloaded for this run, and what was made for the lesson's language.
@@ -32,6 +33,11 @@ public:
     Ptr<Sprite> LoadResourceSprite(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container = {}) override;
     std::string LoadConfig(const std::string& path) override;
     Ptr<Sprite> LoadSvgSprite(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container = {}) override;
+    Ptr<AudioClip> LoadFunAudioClip(
+        Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container = {}) override;
+
+protected:
+    std::string AtlasPath(const std::string& key) const override;
 };
 
 }

@@ -4,12 +4,16 @@
 #include "bundles/classroom/ClassInRunTimeResManager.h"
 #include "bundles/classroom/LoadingWebGLABMgr.h"
 #include "bundles/classroom/ResDownloadMgr.h"
+#include "bundles/classroom/WebGLABDownload.h"
+#include "bundles/classroom/WebGLBundleResManager.h"
+#include "data/ResLessonData.h"
 #include "engine/core/Json.h"
 #include "engine/storage/Files.h"
 #include "launch/LessonData.h"
 #include "resources/ResourceManager.h"
 #include "server/KiteDownloadManager.h"
 #include "server/ResConfig.h"
+#include "startup/PackagedConfig.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -34,6 +38,22 @@ struct ClassroomTest : PlayerTest {
         KiteResManager::Install(nullptr);
     }
 
+    static std::string Package(const std::string& name, const std::string& file, std::string_view content)
+    {
+        return StreamServer::Zip({ { "bundle.json", Format(R"({"name":"{0}","folders":["","Sprites/Course"]})", name) },
+            { file, std::string(content) } });
+    }
+    // Of a template or a scene, with one picture: its own name.
+    std::string Archive(const std::string& name) const
+    {
+        const std::string pictures = name + "-sprites";
+        return StreamServer::Zip(
+            { { name + "-resConfig.json",
+                  Format(R"({"BundleResDatas":[{"ResName":"{0}"},{"ResName":"{1}"}]})", name, pictures) },
+                { name, Package(name, "assetbundlemanifest.json", "{}") },
+                { pictures, Package(pictures, name + ".png", AsText(picture)) } });
+    }
+
     // Every question is the same one, but for its number; nobody has number 13.
     Reply ReplyTo(const TestServer::Request& request)
     {
@@ -42,11 +62,8 @@ struct ClassroomTest : PlayerTest {
             return { .body = std::string(AsText(picture)) };
         if (ending == ".mp3")
             return { .body = sound };
-        if (ending == ".zip") {
-            const std::string name = Files::Stem(request.target);
-            return { .body = StreamServer::Zip(
-                         { { name + "-resConfig.json", R"({"BundleResDatas":[{"ResName":"a"}]})" }, { "a", "a" } }) };
-        }
+        if (ending == ".zip")
+            return { .body = Archive(Files::Stem(request.target)) };
         if (request.method != "POST")
             return { .body = "font" };
         const std::string id = request.body.substr(16, request.body.find(']') - 16); // {"questionIds":[7],…
@@ -78,6 +95,12 @@ TEST_F(ClassroomTest, TheQuestionThatWasAskedForLastComesNext)
 {
     KiteResManager::Install(Make<ClassInRunTimeResManager>());
     const Ptr<LoadingWebGLABMgr> queue = Scenes::Create("queue")->Add<LoadingWebGLABMgr>();
+    const Ptr<AssetsBundleLoadUI> progress = Templates::Load("UI/AssetsBundleLoadUI")
+                                                 ->Clone(Show("<Node name='screen'><Canvas/></Node>").Get())
+                                                 ->Get<AssetsBundleLoadUI>();
+    queue->LoadUi = progress;
+    progress->ShowUI();
+    LessonData::instance().ClassLiveMessage.NowJumpQNum = 7;
     for (int question : { 3, 7, 13, 9, 7, 3 })
         queue->Download(question);
     EXPECT_EQ(queue->DownLoadQuestionIdList(), (List<int> { 3, 7, 9, 13 }));
@@ -85,13 +108,62 @@ TEST_F(ClassroomTest, TheQuestionThatWasAskedForLastComesNext)
     queue->DownLoadAbs({ 3, 13, 9 }, On(queue.Get(), [&calls] { ++calls; }));
     EXPECT_TRUE(Wait([&] { return calls == 1; }, 20s));
     EXPECT_EQ(asked, "3 7 13 9 "); // 13 was asked for again
+    EXPECT_EQ(progress->ProgressNum->GetText(), "1.00");
+    EXPECT_FALSE(progress->GetNode().IsShown());
 
     const ResDownloadMgr& questions = ResDownloadMgr::instance();
     EXPECT_FALSE(questions.CheckLocalNeedLoadQNum(7));
     EXPECT_TRUE(questions.CheckLocalNeedLoadQNum(13));
-    EXPECT_TRUE(KiteResManager::Instance()->LoadSprite(nullptr, "cat"));
-    Files::Delete(Folders::Cache() + "/template/t-1-4/a");
+    const Ptr<KiteResManager> resources = KiteResManager::Instance();
+    EXPECT_TRUE(resources->LoadSprite(nullptr, "cat"));
+    const auto entry = std::make_shared<QuillAIBase>();
+    const auto question = std::make_shared<DataSimple>();
+    entry->Data = question;
+    question->TemplateType = "1";
+    question->PanelType = "4";
+    question->SceneId = 42;
+    WebGLBundleManager::GetCurrentData = On(queue.Get(), [entry] { return entry; });
+    EXPECT_TRUE(resources->LoadSprite(nullptr, "t-1-4"));
+    EXPECT_TRUE(resources->LoadSceneSprite(nullptr, "s-42"));
+
+    // A package that was lost comes again.
+    Files::Delete(Folders::Cache() + "/template/t-1-4/t-1-4-sprites");
     EXPECT_TRUE(questions.CheckLocalNeedLoadQNum(7));
+    queue->DownLoadAbs({ 7 }, On(queue.Get(), [&calls] { ++calls; }));
+    EXPECT_TRUE(Wait([&] { return calls == 2; }, 20s));
+    EXPECT_FALSE(questions.CheckLocalNeedLoadQNum(7));
+    while (Logged("")) { }
+}
+
+TEST_F(ClassroomTest, AWholeLessonIsPlayedFromItsPackages)
+{
+    LessonData& lesson = LessonData::instance();
+    lesson.AppParams.serialNumber = 5;
+    lesson.ResLessonData = std::make_shared<ResLessonData>();
+    const auto publish = [&](const std::string& name, const std::string& content) {
+        auto file = std::make_shared<LessonSingleConfigData>();
+        file->sourceName = name;
+        file->sourceUrl = server.Url("/lesson/" + name);
+        lesson.ResLessonData->configResources.push_back(file);
+        server.Answer("/lesson/" + name, { .body = content });
+    };
+    const std::string question = R"({"CourseName":"U1L5","WorkList":[{"Data":{"DataClassName":"DataSingleSelect",
+        "LogicClassName":"SingleLogic","PrefabName":"SimplePrefab/SinglePictureUI","QType":"1","PanelType":"4",
+        "Question":"哪一个？","ConfigAnswer":"a","OptionDataList":[{"Option":"a","PicName":"ball"},
+        {"Option":"b","PicName":"ball"}]}}]})";
+    publish("Lesson5ResourceConfig.json",
+        R"({"ResDatas":[{"ResName":"all.zip","Size":9}],"BundleResDatas":[{"ResName":"sprites-course"},{"ResName":"Lesson5Config.txt"}]})");
+    publish("all.zip",
+        StreamServer::Zip({ { "sprites-course", Package("sprites-course", "Sprites/Course/ball.png", AsText(picture)) },
+            { "Lesson5Config.txt", question } }));
+    const Task<ClassErrorStatus> download = WebGLABDownload::StartDownload({});
+    EXPECT_TRUE(Wait([&] { return download.IsDone(); }, 20s));
+    PackagedConfig::Load();
+    KiteResManager::Install(Make<WebGLBundleResManager>());
+    const Ptr<KiteResManager> resources = KiteResManager::Instance();
+    EXPECT_EQ(resources->LoadConfig("Configs/JsonDataConfig"), question);
+    EXPECT_TRUE(resources->LoadCourseSprite(nullptr, "ball"));
+    EXPECT_TRUE(resources->LoadUiPrefab("SimplePrefab/SinglePictureUI"));
     while (Logged("")) { }
 }
 
@@ -128,6 +200,12 @@ TEST_F(ClassroomTest, PackagedFilesServeWithoutPackages)
     KiteResManager::Install(Make<ResourceManager>());
     EXPECT_TRUE(KiteResManager::Instance()->LoadSprite(nullptr, "Course/cat"));
     EXPECT_TRUE(KiteResManager::Instance()->LoadSprite(nullptr, "big"));
+    WriteFile("Textures/Sky.json",
+        R"({"pages":["page"],"sprites":{"sun":{"width":1,"height":1},"moon":{"x":1,"width":1,"height":1}}})");
+    WriteFile("Textures/page.png", AsText(picture));
+    const Ptr<Sprite> moon = KiteResManager::Instance()->LoadSprite(nullptr, "Sky/moon");
+    ASSERT_TRUE(moon);
+    EXPECT_EQ(moon->area.x, 1);
 
     ResourceLoader& loader = ResourceLoader::instance();
     const Ptr<BaseUI> one = Scenes::Create("one")->Add<BaseUI>(), two = Scenes::Create("two")->Add<BaseUI>();

@@ -1,5 +1,6 @@
 #include "bundles/classroom/ClassInRunTimeResManager.h"
 
+#include "bundles/BundleUtils.h"
 #include "data/ClassInData.h"
 #include "data/LessonConfig.h"
 #include "engine/scene/Templates.h"
@@ -49,8 +50,27 @@ std::string ClassInRunTimeResManager::TemplateBundleLocalPath(const std::string&
     return {};
 }
 
+void ClassInRunTimeResManager::ReadList(const std::string& archive)
+{
+    const std::string file = WebGLAssetBundleLoader::GetBundlePathFromName(archive) + "-resConfig.json";
+    if (const auto list = BundleUtils::ReadLocalResourceConfigData(file); list && !_templateTypeDir.Contains(archive))
+        _templateTypeDir[archive] = list->BundleResDatas;
+}
+
+void ClassInRunTimeResManager::InitTemplateBundlePath()
+{
+    if (const Shared<DataBase> question = CurrentQuestion())
+        ReadList(Format("t-{0}-{1}", question->GetTemplateType(), question->GetPanelType()));
+}
+
+void ClassInRunTimeResManager::InitSceneBundlePath()
+{
+    if (const Shared<DataBase> question = CurrentQuestion())
+        ReadList("s-" + question->GetSceneId());
+}
+
 // "t/1/4/sprites/star", or "s/35/sprites/farm" for "s/farm"; the path itself while no question plays.
-static std::string CombinePath(const std::string& path, const char* kind)
+std::string ClassInRunTimeResManager::CombinePath(const std::string& path, const char* kind)
 {
     const Shared<DataBase> question = CurrentQuestion();
     if (!question)

@@ -1,5 +1,6 @@
 #pragma once
 #include "bundles/WebGLBundleManager.h"
+#include "server/ResConfigData.h"
 
 namespace QuillbayTemplate {
 
@@ -11,6 +12,7 @@ public:
     // Below the folder that the system may empty.
     static std::string BundleFullLocalPath(); // of the lesson's texts
     static std::string SceneBundleMiddleLocalPath(int64_t sceneId = -1); // without one, of the question that plays
+    static std::string SceneBundleFullLocalPath() { return Folders::Cache() + SceneBundleMiddleLocalPath(); }
     static std::string TemplateBundleLocalPath(const std::string& dirName);
 
     Ptr<Sprite> LoadSprite(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container = {}) override;
@@ -49,6 +51,17 @@ public:
     // The lesson of a question is stored in its folder.
     void RecordResource(const std::string& fileName, Shared<ResConfig> s, Shared<DataRemote> remoteData) override;
     using KiteResManager::RecordResource;
+
+    // What the archives of the question's template and its scene have brought: by archive, once each.
+    void InitTemplateBundlePath();
+    void InitSceneBundlePath();
+    const Map<std::string, List<BuildResConfigItemData>>& TemplateTypeDir() const { return _templateTypeDir; }
+
+private:
+    static std::string CombinePath(const std::string& path, const char* kind);
+    void ReadList(const std::string& archive);
+
+    Map<std::string, List<BuildResConfigItemData>> _templateTypeDir;
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "bundles/WebGLAssetBundleLoader.h"
 #include "bundles/classroom/ResDownloadMgr.h"
+#include "bundles/classroom/WebGLBundleMsg.h"
 #include "foundation/events/KiteEventName.h"
 #include "foundation/events/QuillEventName.h"
 #include "launch/LessonData.h"
@@ -22,25 +23,46 @@ std::string LoadingWebGLABMgr::BundleFullLocalPath()
 
 void LoadingWebGLABMgr::Init()
 {
+    QuillDebug::Log("LoadingWebGLABMgr Init------------");
     WebGLAssetBundleLoader::instance().OrvixUnload();
     if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
         resources->ClearResConfig();
+    WebGLBundleMsg::instance().ClearBundleData();
     SoundManager::Instance().ClearPool();
 }
+
+void LoadingWebGLABMgr::ReadGameConfig()
+{
+    GameConfig& config = LessonData::instance().GameConfig;
+    if (!config.Version.empty())
+        return QuillDebug::Log("GameConfig 已经加载过了，不重复加载！");
+    QuillDebug::Log("一、下载 GameConfig ------------- ReadGameConfig 8888");
+    const Ptr<KiteResManager> resources = KiteResManager::Instance();
+    if (!resources)
+        return QuillDebug::LogError("KiteResManager.Instance == null 无法加载 GameConfig");
+    const std::string text = resources->LoadConfig(LessonConst::GameconfigName);
+    if (text.empty())
+        return QuillDebug::LogError("GameConfig下载失败！内容为空字符串");
+    FromJson(config, text, LessonConst::GameconfigName);
+}
+
+static void TellThatItOpens() { Send(QuillEventName::OrvixCanOpen, std::make_shared<BaseEventParams>()); }
 
 Task<> LoadingWebGLABMgr::MakeSure(int qNum)
 {
     if (!ResDownloadMgr::instance().CheckLocalNeedLoadQNum(qNum))
         co_return;
-    Send(QuillEventName::OrvixCanOpen, std::make_shared<BaseEventParams>());
     Download(qNum);
     co_await Until([this, qNum] { return !queue.Contains(qNum); });
 }
 
 Task<> LoadingWebGLABMgr::DownLoadAbs(List<int> questionNums, Action callBack)
 {
+    QuillDebug::Log("DownLoadAbs 下载-----0000");
+    TellThatItOpens();
     for (int qNum : questionNums)
         co_await MakeSure(qNum);
+    QuillDebug::Log("DownLoadAbs 下载-----2222");
     if (LoadUi)
         LoadUi->HideUI();
     callBack();
@@ -48,7 +70,11 @@ Task<> LoadingWebGLABMgr::DownLoadAbs(List<int> questionNums, Action callBack)
 
 Task<> LoadingWebGLABMgr::DownloadAb(int qNum, Action callBack)
 {
-    co_await MakeSure(qNum);
+    QuillDebug::Log("DownLoadAb JumpToQId-----0000");
+    if (ResDownloadMgr::instance().CheckLocalNeedLoadQNum(qNum)) {
+        TellThatItOpens();
+        co_await MakeSure(qNum);
+    }
     if (!ResDownloadMgr::instance().CheckLocalNeedLoadQNum(qNum))
         WebGLAssetBundleLoader::instance().LoadAllBundle(qNum);
     callBack();
@@ -58,6 +84,10 @@ Task<> LoadingWebGLABMgr::Download(int qNum)
 {
     if (DownLoading && !queue.empty() && queue[0] == qNum)
         co_return;
+    if (queue.empty())
+        QuillDebug::Log(Format("当前队列里没有排队的 直接放到最后一个, qNum = {0}", qNum));
+    else if (!queue.Contains(qNum))
+        QuillDebug::Log(Format("当前下载队列没有这个qid所以吧 这个优先下载 qNum = {0}", qNum));
     queue.Remove(qNum);
     queue.insert(queue.begin() + (queue.empty() ? 0 : 1), qNum);
     if (DownLoading)

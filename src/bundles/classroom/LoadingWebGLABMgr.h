@@ -3,6 +3,12 @@
 
 namespace QuillbayTemplate {
 
+NAMED_ENUM(DownloadState, BeforeDownload, Downloading, DownloadSuccess, DownloadFailed)
+struct DownLoadContent {
+    DownloadState State {};
+    int QNum = 0;
+};
+
 // Downloads single questions of a live class when they are needed. The one that was asked for last comes next.
 class LoadingWebGLABMgr : public Component {
     HAS_FIELDS
@@ -13,6 +19,7 @@ public:
     static std::string BundleFullLocalPath(); // the lesson's packages
 
     void Init(); // for a new lesson; the queue stays
+    static void ReadGameConfig(); // once
     Task<> DownLoadAbs(List<int> questionNums, Action callBack = {}); // until all are there
     Task<> DownloadAb(int qNum, Action callBack = {}); // and opens its packages
     Task<> Download(int qNum); // until nothing waits any more, if nothing did

@@ -1,6 +1,7 @@
 #include "bundles/classroom/ResDownloadMgr.h"
 
 #include "bundles/StreamStore.h"
+#include "bundles/classroom/WebGLBundleMsg.h"
 #include "data/ClassInData.h"
 #include "engine/core/Json.h"
 #include "engine/storage/Files.h"
@@ -26,8 +27,11 @@ static DownloadConfig ParseDownloadConfig()
 {
     DownloadConfig config;
     const std::string text = KiteResManager::Instance()->LoadConfig("Configs/downloadConfig");
-    if (!text.empty())
+    if (!text.empty()) {
         FromJson(config, text, "Configs/downloadConfig");
+        QuillDebug::Log("ParseDownloadConfig==00======" + text);
+    }
+    QuillDebug::Log("_downloadConfigs.ConfigUrl=" + config.ConfigUrl);
     return config;
 }
 
@@ -37,6 +41,7 @@ static List<Shared<ResConfig>> ReadQuestions(const DownloadConfig& config)
     const Ptr<KiteResManager> resources = KiteResManager::Instance();
     const char* const file = "Configs/RemoteDataConfig";
     const std::string text = resources->LoadConfig(file);
+    QuillDebug::Log("remote数据-- " + text);
     const std::optional<Json> json = text.empty() ? std::nullopt : ParseJson(text, file);
     const Json* questions = json ? FindMember(*json, "questionDataResources") : nullptr;
     if (!questions || !questions->is_array())
@@ -51,10 +56,12 @@ static List<Shared<ResConfig>> ReadQuestions(const DownloadConfig& config)
             continue;
         }
         lesson.BusinessLanguage = remote->GetBusinessLanguage();
+        QuillDebug::Log(Format("语言类型：{0}", lesson.BusinessLanguage));
         const auto played = std::make_shared<ResConfig>();
         played->FileName = "Configs/JsonDataConfig.txt";
         played->FileContent = ToJson(*remote->CreateLessonJson());
         resources->RecordResource(played->FileName, played, remote);
+        QuillDebug::Log("JsonDataConfig数据：" + played->FileContent);
 
         for (const auto& [name, wanted] : remote->GetRemoteOptionResources()) {
             const auto res = files.emplace_back(std::make_shared<ResConfig>(name, &config, ""));
@@ -65,6 +72,7 @@ static List<Shared<ResConfig>> ReadQuestions(const DownloadConfig& config)
         }
     }
     lesson.AppParams.encodeParams = TextOf(*json, "encodeParams");
+    QuillDebug::Log(Format("统计下载的总资源：Num = {0}", files.size()));
     return files;
 }
 
@@ -77,7 +85,25 @@ Task<> ResDownloadMgr::StartDownload(ResProgressEvent callBack, JsonText data)
         KiteResManager::Instance()->RecordResource(description->FullFileName, description);
         callBack(description, 0, 1);
     }
-    co_await DownLoadRes(ReadQuestions(config), callBack);
+    SetNeedDownload(ReadQuestions(config));
+    co_await DownLoadRes(callBack);
+}
+
+void ResDownloadMgr::InitData()
+{
+    if (const Ptr<KiteResManager> resources = KiteResManager::Instance())
+        resources->ClearResConfig();
+    _downLoads.clear();
+}
+
+Shared<QuillAIContainer> ResDownloadMgr::LoadConfigData()
+{
+    return ConfigParse::ParseJson(KiteResManager::Instance()->LoadConfig("Configs/JsonDataConfig"));
+}
+
+static bool HasPackages(const std::string& archive)
+{
+    return StreamStore::HasPackages(Files::Join(ResDownload::GetBundleDirPath(archive), archive), archive);
 }
 
 static bool CheckHasRes(const ResConfig& config)
@@ -88,12 +114,16 @@ static bool CheckHasRes(const ResConfig& config)
     const std::string folder = ResDownload::GetBundleDirPath(config.FileName);
     if (folder.empty())
         return false;
-    return config.ResType == ResConfig::FileType::zip ? Files::FolderExists(Files::Join(folder, config.FileName))
-                                                      : Files::Exists(Files::Join(folder, name));
+    if (config.ResType != ResConfig::FileType::zip)
+        return Files::Exists(Files::Join(folder, name));
+    // A package that was lost makes its archive missing.
+    return StreamStore::ArchiveOf(config.FileName).empty() ? Files::FolderExists(Files::Join(folder, config.FileName))
+                                                           : HasPackages(config.FileName);
 }
 
-Task<> ResDownloadMgr::DownLoadRes(List<Shared<ResConfig>> files, ResProgressEvent callBack)
+Task<> ResDownloadMgr::DownLoadRes(ResProgressEvent callBack)
 {
+    const List<Shared<ResConfig>> files = _downLoads;
     if (files.empty()) {
         callBack(std::make_shared<ResConfig>(), 1, 1);
         co_return;
@@ -105,7 +135,9 @@ Task<> ResDownloadMgr::DownLoadRes(List<Shared<ResConfig>> files, ResProgressEve
             QuillDebug::Log("已下载 跳过, FullFileName：" + file->FullFileName);
         } else {
             QuillDebug::Log("需要下载, FullFileName：" + file->FullFileName);
-            if (!co_await ResDownload::Download(file, HttpVerb::kHttpVerbGET))
+            const bool isPackage = file->ResType == ResConfig::FileType::Assetbundle;
+            if (!co_await (isPackage ? WebGLBundleMsg::instance().WebGLBundleDownload(file)
+                                     : ResDownload::Download(file, HttpVerb::kHttpVerbGET)))
                 continue;
             KiteResManager::Instance()->RecordResource(file);
         }
@@ -115,11 +147,6 @@ Task<> ResDownloadMgr::DownLoadRes(List<Shared<ResConfig>> files, ResProgressEve
 }
 
 // ---- What is there
-
-static bool HasPackages(const std::string& archive)
-{
-    return StreamStore::HasPackages(Files::Join(ResDownload::GetBundleDirPath(archive), archive), archive);
-}
 
 static bool HasAll(const DataSimple& question)
 {

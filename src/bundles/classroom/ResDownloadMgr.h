@@ -11,8 +11,14 @@ public:
     Task<> StartDownload(ResProgressEvent callBack, JsonText data = {});
     bool CheckLocalNeedLoadQNum(int qId) const; // any of it
 
+    // Its steps, for who has a list of his own.
+    void InitData(); // nothing of the last question is known any more
+    void SetNeedDownload(List<Shared<ResConfig>> downloads) { _downLoads = std::move(downloads); }
+    Task<> DownLoadRes(ResProgressEvent callBack);
+    static Shared<QuillAIContainer> LoadConfigData(); // the lesson of the question that came last
+
 private:
-    Task<> DownLoadRes(List<Shared<ResConfig>> files, ResProgressEvent callBack);
+    List<Shared<ResConfig>> _downLoads;
 };
 
 }

@@ -23,7 +23,9 @@ Task<bool> ABDownLoadManagerWebGL::StartDownLoad(LoadProgressEvent progressEvent
     const std::string folder = LoadingWebGLABMgr::BundleFullLocalPath();
     int64_t done = 0;
     bool isThere = true;
+    QuillDebug::Log("五、下载 zip包 -------------------------------");
     for (const Shared<ResConfigItemData>& file : files) {
+        QuillDebug::Log("下载 ------- " + file->ResName);
         file->LocalStorePath = folder;
         isThere = co_await ABDownLoadManager::instance().LoadAssetFromNet(file) && isThere;
         progressEvent(++done, int64_t(files.size()), file->ResName);
@@ -42,13 +44,19 @@ void ABDownLoadManagerWebGL::OpenPackages(const std::string& folder)
             packages.push_back(file.ResName);
             continue;
         }
+        QuillDebug::Log("七、读取 JsonDataConfig -------------------------------");
         const std::string lesson = IsPlainPath(file.ResName) ? Files::ReadText(Files::Join(folder, file.ResName)) : "";
         if (lesson.empty())
             QuillDebug::LogError(file.ResName + " 为空");
         else
             LessonConfig = lesson;
     }
-    WebGLAssetBundleLoader::instance().LoadBundleList(packages);
+    QuillDebug::Log("八、加载 bundle到内存中 -------------------------------");
+    WebGLAssetBundleLoader::instance().LoadBundleList(
+        packages, On(this, [](int64_t progress, int64_t total, const std::string& fileName) {
+            QuillDebug::Log(
+                Format("Bundle---- 加载到内存中 progress：{0}, total:{1}, fileName:{2}", progress, total, fileName));
+        }));
 }
 
 void ABDownLoadManagerWebGL::OrvixUnload()
@@ -65,12 +73,14 @@ Task<ClassErrorStatus> WebGLABDownload::StartDownload(LoadProgressEvent progress
     SDKABDownload::SetLoadInfo(*config->ResourceConfig);
     downloads.DownLoadConfigData = config;
 
+    QuillDebug::Log("三、下载 Lesson1ResourceConfig -------------------------------");
     const std::string text = co_await ABDownLoadManager::instance().GetNetConfigContent(config->ResourceConfig);
     const auto net = SDKABDownload::ParseBundleResConfig(text);
     if (!net) {
         QuillDebug::LogError("获取远程的资源配置文件失败！");
         co_return ClassErrorStatus::ERR_TIP_NET_RESCONFIG;
     }
+    QuillDebug::Log("Lesson1ResourcesConfig.json = " + text);
     Files::Write(Files::Join(LoadingWebGLABMgr::BundleFullLocalPath(), config->ResourceConfig->ResName), text);
     for (const Shared<ResConfigItemData>& file : net->ResDatas)
         SDKABDownload::SetLoadInfo(*file);
@@ -92,6 +102,8 @@ void WeGLLoadManager::StartLoadBundle(Callback<void(float)> progressUpdate, Acti
 {
     const std::string file = "AssetBundle/zips/Lesson1ResourceConfig.json";
     const auto list = ReadRecord<BuildResConfigData>(BundleUtils::ReadFileFromStreamAsset(file), file);
+    if (list)
+        QuillDebug::Log("AssetsBundle —— 配置文件拉取成功");
     List<std::string> packages;
     for (const BuildResConfigItemData& package : list ? list->BundleResDatas : List<BuildResConfigItemData>()) {
         if (package.ResName != "Lesson1ResourceConfig.json" && package.ResName != "Lesson1Config.txt")
@@ -101,9 +113,12 @@ void WeGLLoadManager::StartLoadBundle(Callback<void(float)> progressUpdate, Acti
     for (size_t i = 0; i < packages.size(); ++i) {
         WebGLAssetBundleLoader::instance().LoadAssetBundle(packages[i]);
         progressUpdate(float(i + 1) / count);
+        QuillDebug::Log(Format("---- progress：{0}, total:{1}, fileName:{2}", i + 1, packages.size(), packages[i]));
     }
-    if (!packages.empty())
-        progressOver();
+    if (packages.empty())
+        return;
+    progressOver();
+    QuillDebug::Log("--------------------------------------所有AssetsBundle预加载结束");
 }
 
 }

@@ -12,6 +12,13 @@ std::string WebGLBundleResManager::LoadConfig(const std::string&)
     return ABDownLoadManagerWebGL::instance().LessonConfig;
 }
 
+// An activity's figures come with the player, others with the lesson.
+Ptr<FigureData> WebGLBundleResManager::LoadSpine(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container)
+{
+    const Ptr<FigureData> packaged = KiteResManager::LoadSpine(baseUI, path, container);
+    return packaged ? packaged : BundleResManager::LoadSpine(baseUI, path, container);
+}
+
 BundleLoader& WebGLBundleResManager::Loader() const { return WebGLAssetBundleLoader::instance(); }
 
 }

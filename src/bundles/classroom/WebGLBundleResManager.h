@@ -7,7 +7,12 @@ namespace QuillbayTemplate {
 class WebGLBundleResManager : public BundleResManager {
     HAS_FIELDS
 public:
+    Ptr<Node> LoadGameObject(const std::string& path, Ptr<Component> container = {}) override
+    {
+        return BundleResManager::LoadGameObject(ClassInPath(path), container);
+    }
     std::string LoadConfig(const std::string& path) override;
+    Ptr<FigureData> LoadSpine(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container = {}) override;
 
 protected:
     BundleLoader& Loader() const override;
