@@ -198,6 +198,10 @@ TestServer::Reply TestServer::ReplyTo(const Request& request)
     const std::lock_guard lock(mutex);
     requests.push_back(request);
     const auto known = replies.find(request.target.substr(0, request.target.find('?')));
+    if (known != replies.end() && known->second.badMoments > 0) {
+        --known->second.badMoments;
+        return { .status = 503 };
+    }
     Reply reply = known != replies.end() ? known->second : function ? function(request) : Reply { .status = 404 };
     if (!reply.lastModified)
         return reply;

@@ -29,6 +29,7 @@ public:
         std::vector<std::string> headers; // whole lines
         int64_t lastModified = 0; // when set, the rest can be asked for, and whether it changed
         Seconds delay { 0 }; // before the answer
+        int badMoments = 0; // so often it is 503 first
 
         size_t cutAt = std::string::npos; // hangs up after so much of the body,
         Seconds silence { 0 }; // or only after this

@@ -19,20 +19,40 @@ namespace QuillbayTemplate {
 FIELDS(HomeDownloadParams, Record, appId, lessonNo, lessonId, questionIds, preTempId, platformType, sdkVersion,
     encodeParams, studentUserId, model, courseType, apiVersion)
 FIELDS(HomeWorkResDownLoadMgr, Object)
+FIELDS(HomeWorkPreResDownLoadMgr, HomeWorkResDownLoadMgr)
+ALSO_NAMED(HomeWorkPreResDownLoadMgr, EvaluationResDownLoadMgr)
 
 HomeDownloadParams::HomeDownloadParams()
     : appId(Launch().appId), lessonNo(Launch().serialNumber), lessonId(Launch().lessonID),
-      preTempId(LessonData::instance().PlayerInfo.RedisKey), platformType(LessonData::instance().PlatformType),
-      sdkVersion(LessonData::instance().GameConfig.Version), encodeParams(Launch().encodeParams),
-      studentUserId(Launch().studentUserId), model(DeviceInfo().deviceModel), courseType(int(Launch().courseType))
+      platformType(LessonData::instance().PlatformType), sdkVersion(LessonData::instance().GameConfig.Version),
+      encodeParams(Launch().encodeParams), studentUserId(Launch().studentUserId), model(DeviceInfo().deviceModel),
+      courseType(int(Launch().courseType))
 {
+    if (const std::string& key = LessonData::instance().PlayerInfo.RedisKey; !key.empty())
+        preTempId = key;
     for (const std::string& number : Split(Launch().questionNums, ",")) {
         if (!number.empty() && !ParseNumber(number, questionIds.emplace_back()))
             throw std::invalid_argument("no number of a question: " + number);
     }
 }
 
+static void TellServer(const std::string& address, const std::string& problem)
+{
+    if (HomeWorkResDownLoadMgr::ReportError)
+        HomeWorkResDownLoadMgr::ReportError(address, problem);
+}
+
 // ---- The document
+
+std::string HomeWorkResDownLoadMgr::DownloadConfigsUrl() const { return ServerUrlManager::QuestionDataUrl(); }
+
+std::string EvaluationDownLoadConfig::GetBaseUrl()
+{
+    const SDKServerConfig& servers = LessonData::instance().GameConfig.SdkServerConfig;
+    return Launch().envType == EnvType::Release ? servers.down_release_url
+        : Launch().envType == EnvType::Stage    ? servers.down_stage_url
+                                                : servers.down_develop_url;
+}
 
 Task<bool> HomeWorkResDownLoadMgr::StartDownLoadConfig(ResProgressEvent callBack)
 {
@@ -40,12 +60,15 @@ Task<bool> HomeWorkResDownLoadMgr::StartDownLoadConfig(ResProgressEvent callBack
     resources->ClearResConfig();
     _downLoads.clear();
 
-    const auto document = std::make_shared<ResConfig>("RemoteDataConfig.txt", ServerUrlManager::QuestionDataUrl(), "");
+    const auto document = std::make_shared<ResConfig>("RemoteDataConfig.txt", DownloadConfigsUrl(), "");
     bool isThere = false;
     if (!document->Url.empty()) {
         document->DownloadParams = { ToJson(HomeDownloadParams()) };
+        QuillDebug::Log("请求参数:" + document->DownloadParams.text);
         isThere = co_await HomeWorkResDownload::Download(document, HttpVerb::kHttpVerbPOST)
             && RemoteDataMgr::instance().SetDataConfig(document->FileContent);
+        if (!isThere)
+            TellServer(document->Url, document->downloadinfo);
     }
     if (!isThere) {
         QuillDebug::LogWarning("加载配置失败");
@@ -59,6 +82,7 @@ Task<bool> HomeWorkResDownLoadMgr::StartDownLoadConfig(ResProgressEvent callBack
 void HomeWorkResDownLoadMgr::CreateAllLessonData()
 {
     const RemoteDataMgr& remote = RemoteDataMgr::instance();
+    QuillDebug::Log("remote数据-- " + remote.RemoteJsonConfig);
     AppParams& launch = LessonData::instance().AppParams;
     ParseValue(remote.GetText("appId"), launch.appId);
     if (int courseType; ParseValue(remote.GetText("courseType"), courseType))
@@ -75,22 +99,26 @@ void HomeWorkResDownLoadMgr::CreateAllLessonData()
 
 Task<List<BuildResConfigItemData>> HomeWorkResDownLoadMgr::GetAllRemoteResConfigs()
 {
-    List<HttpCall> calls;
-    const auto askFor = [&calls](const auto& bundles) {
+    List<std::pair<std::string, HttpCall>> calls;
+    const auto askFor = [&calls](const auto& bundles, const char* missing) {
+        const size_t before = calls.size();
         for (const auto& bundle : bundles) {
             if (bundle->sourceName.find("-ResourceConfig") != std::string::npos)
-                calls.push_back(Http::Get(bundle->sourceUrl));
+                calls.emplace_back(bundle->sourceUrl, Http::Get(bundle->sourceUrl));
         }
+        if (!bundles.empty() && calls.size() == before)
+            QuillDebug::LogWarning(missing);
     };
-    askFor(RemoteDataMgr::instance().sceneBundles);
-    askFor(RemoteDataMgr::instance().templateTypeBundles);
+    askFor(RemoteDataMgr::instance().sceneBundles, "返回的主题配置名字差找不到。");
+    askFor(RemoteDataMgr::instance().templateTypeBundles, "返回的模板配置名字差找不到。");
     QuillDebug::Log(Format("需要请求的配置数量--{0}", calls.size()));
 
     List<BuildResConfigItemData> all;
-    for (const HttpCall& call : calls) {
+    for (const auto& [address, call] : calls) {
         const auto answer = co_await call.Answered(TaskCancelManager::instance().Ct());
         if (answer->IsNetworkError() || answer->IsHttpError()) {
             QuillDebug::LogError("download error:" + answer->error);
+            TellServer(address, answer->error);
         } else if (const auto list = ReadRecord<BuildResConfigData>(answer->Text(), "the server's list")) {
             all.insert(all.end(), list->BundleResDatas.begin(), list->BundleResDatas.end());
         }
@@ -125,6 +153,19 @@ static Map<std::string, TempResData> AllFiles()
     for (const auto& [language, font] : remote.fontBundles) {
         if (font)
             AddBundle(files, *font);
+    }
+    return files;
+}
+
+Map<std::string, TempResData> HomeWorkResDownLoadMgr::GetNeedDownLoadRes(
+    const List<Shared<QuillAIContainer>>& containers)
+{
+    Map<std::string, TempResData> files;
+    for (const Shared<QuillAIContainer>& container : containers) {
+        for (const Shared<QuillAIBase>& entry : container->WorkList) {
+            for (const std::string& address : entry && entry->Data ? entry->Data->GetAllFile() : List<std::string>())
+                files[address].url = address;
+        }
     }
     return files;
 }
@@ -176,23 +217,33 @@ static Task<bool> Fetch(Shared<ResConfig> res, HttpCall call, std::string arrive
     co_return false;
 }
 
+// What does not come is tried again after the others.
 Task<> HomeWorkResDownLoadMgr::DownLoadRes(ResProgressEvent callBack)
 {
-    if (_downLoads.empty())
+    List<Shared<ResConfig>> missing = _downLoads;
+    if (missing.empty())
         co_return;
-    const List<Shared<ResConfig>> files = _downLoads;
-    const int count = int(files.size());
+    const Shared<ResConfig> last = missing.back();
+    const int count = int(missing.size());
+    int done = 0;
     HttpGroup transfers(RemoteConstants::asynDownloadCount);
-    std::vector<Task<bool>> fetches;
-    for (const Shared<ResConfig>& file : files) {
-        const std::string arrived = NextPlace();
-        fetches.push_back(Fetch(file, transfers.Send({ .url = file->Url, .file = arrived }), arrived));
+    for (int pass = 0; !missing.empty() && pass <= RemoteConstants::tryErrorNumber; ++pass) {
+        const List<Shared<ResConfig>> files = std::exchange(missing, {});
+        std::vector<Task<bool>> fetches;
+        for (const Shared<ResConfig>& file : files) {
+            const std::string arrived = NextPlace();
+            fetches.push_back(Fetch(file, transfers.Send({ .url = file->Url, .file = arrived }), arrived));
+        }
+        for (size_t i = 0; i < files.size(); ++i) {
+            if (co_await fetches[i])
+                callBack(files[i], done++, count);
+            else
+                missing.push_back(files[i]);
+        }
     }
-    for (int i = 0; i < count; ++i) {
-        if (co_await fetches[i])
-            callBack(files[i], i, count);
-    }
-    callBack(files.back(), count, count);
+    for (const Shared<ResConfig>& file : missing)
+        TellServer(file->Url, file->downloadinfo);
+    callBack(last, count, count);
 }
 
 Task<bool> HomeWorkResDownLoadMgr::StartDownLoadRes(ResProgressEvent callBack)
@@ -209,4 +260,23 @@ Task<bool> HomeWorkResDownLoadMgr::StartDownLoadRes(ResProgressEvent callBack)
     co_return false;
 }
 
+Task<bool> HomeWorkResDownLoadMgr::StartDownload(ResProgressEvent callBack)
+{
+    QuillDebug::Log(" >>>> 开始下载资源：");
+    const char* step = "请求配置或者解析配置失败---";
+    try {
+        if (!co_await StartDownLoadConfig(callBack))
+            co_return false;
+        step = "获取需要下载的列表失败---";
+        GetNeedDownLoad({});
+        step = "下载资源出错---";
+        co_await DownLoadRes(callBack);
+        step = "生成课程配置失败---";
+        CreateAllLessonData();
+        co_return true;
+    } catch (const std::exception& problem) {
+        QuillDebug::LogError(step + std::string(problem.what()));
+    }
+    co_return false;
+}
 }

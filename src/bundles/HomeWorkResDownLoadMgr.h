@@ -6,6 +6,9 @@
 
 namespace QuillbayTemplate {
 
+struct QuillAIContainer;
+struct TempResData;
+
 // The file that was dealt with, its index, and how many there are; the last call has the index past the end.
 using ResProgressEvent = Callback<void(Shared<ResConfig> item, int index, int count)>;
 
@@ -14,7 +17,7 @@ struct HomeDownloadParams : Record {
     HAS_FIELDS
     int appId = 0, lessonNo = 0, lessonId = 0;
     List<int64_t> questionIds;
-    std::string preTempId;
+    std::optional<std::string> preTempId;
     int platformType = 0;
     std::string sdkVersion, encodeParams;
     int64_t studentUserId = 0;
@@ -25,19 +28,29 @@ struct HomeDownloadParams : Record {
 };
 
 // Brings a streamed lesson onto the device: first its document, then the files that are missing, and at last the lesson
-// as it is played, under "Configs/JsonDataConfig". All files are asked for at once; one that does not come is left out.
+// as it is played, under "Configs/JsonDataConfig". All files are asked for at once; one that does not come, however
+// often it is tried, is left out.
 class HomeWorkResDownLoadMgr : public Object {
     HAS_FIELDS
 public:
     static Ptr<HomeWorkResDownLoadMgr> Instance() { return instance; }
     static void Install(Own<HomeWorkResDownLoadMgr> pipeline) { instance = std::move(pipeline); }
 
+    static inline void (*ReportError)(const std::string& address, const std::string& message)
+        = nullptr; // by the reporter
+
     // False without an address of the content server, too. Then RemoteDataMgr has the document.
     Task<bool> StartDownLoadConfig(ResProgressEvent callBack);
+    Task<bool> StartDownload(ResProgressEvent callBack); // all of it, whatever room the disk has
 
     Task<List<BuildResConfigItemData>> GetAllRemoteResConfigs(); // what the server has of packages
     List<Shared<ResConfig>> GetNeedDownLoad(const List<BuildResConfigItemData>& remoteConfigs);
     Task<bool> StartDownLoadRes(ResProgressEvent callBack); // what GetNeedDownLoad found
+
+    static Map<std::string, TempResData> GetNeedDownLoadRes(const List<Shared<QuillAIContainer>>& containers);
+
+protected:
+    virtual std::string DownloadConfigsUrl() const; // without one, no lesson comes
 
 private:
     Task<> DownLoadRes(ResProgressEvent callBack);
@@ -48,4 +61,17 @@ private:
     static inline Own<HomeWorkResDownLoadMgr> instance;
 };
 
+// Lessons of other kinds come as packages: there is no address to ask for these.
+class HomeWorkPreResDownLoadMgr : public HomeWorkResDownLoadMgr {
+    HAS_FIELDS
+protected:
+    std::string DownloadConfigsUrl() const override { return {}; }
+};
+
+// Where what belongs to an evaluation is asked for.
+struct EvaluationDownLoadConfig {
+    static constexpr const char* GetConfigUrl = "/contentManager/evaluation/data/query";
+    static std::string GetBaseUrl();
+    std::string ConfigUrl = GetBaseUrl() + GetConfigUrl;
+};
 }

@@ -3,6 +3,7 @@
 #include "bundles/StreamStore.h"
 #include "data/GameData.h"
 #include "data/LessonConfig.h"
+#include "engine/net/Address.h"
 #include "launch/QuillDebug.h"
 #include "resources/KiteResManager.h"
 #include "server/DiskSpace.h"
@@ -22,17 +23,31 @@ static bool CheckDiskEnough(const List<Shared<ResConfig>>& missing, const List<B
     return !sum || DiskSpace::CheckFreeDiskSpaceEnough(sum);
 }
 
-// The drawing and the strokes of a character are no reason to leave its question out.
-static List<std::string> GetStreamResErrorList(DataSimple& question)
+static void GetFileName(const std::string& url, List<std::string>& dataList)
 {
-    List<std::string> names = question.GetAllFile();
-    std::erase_if(names, [](const std::string& name) {
-        return name.ends_with(".svg") || name.ends_with(".json") || StreamStore::CheckStreamResHave(name);
-    });
+    const std::string name = FileNameOf(url);
+    if (!name.empty() && !dataList.Contains(name))
+        dataList.push_back(name);
+}
+
+// Of the entry alone: a text stays, even if one of the questions inside it has lost a picture.
+static List<std::string> GetStreamResErrorList(const DataSimple& question)
+{
+    List<std::string> names;
+    for (const std::string& url :
+        { question.QuestionSound, question.QuestionImage, question.IntroduceSound, question.EndAudioName })
+        GetFileName(url, names);
+    for (const Shared<OptionData>& option : question.GetOptionList()) {
+        if (option->AudioName.find_first_of("*&") == std::string::npos) // else it is no file
+            GetFileName(option->AudioName, names);
+        for (const std::string& picture : Split(option->PicName, "|"))
+            GetFileName(picture, names);
+    }
+    std::erase_if(names, &StreamStore::CheckStreamResHave);
     return names;
 }
 
-static bool HasAll(const QuillAIBase& entry, const DataSimple& kind, DataSimple& question)
+static bool HasAll(const QuillAIBase& entry, const DataSimple& kind, const DataSimple& question)
 {
     const List<std::string> missing = GetStreamResErrorList(question);
     for (const std::string& name : missing)

@@ -3,6 +3,7 @@
 #include "bundles/BundleUtils.h"
 #include "data/DataSimple.h"
 #include "data/LessonConfig.h"
+#include "engine/graphics/Atlas.h"
 #include "engine/net/Address.h"
 #include "engine/scene/Templates.h"
 #include "launch/QuillDebug.h"
@@ -71,6 +72,20 @@ static Ptr<T> LoadFile(
         : nullptr;
 }
 
+std::string WebGLBundleManager::SceneFontLocalPath() { return Folders::Cache() + "/Common/Font/"; }
+
+std::string WebGLBundleManager::CombinePath(const std::string& path, const std::type_info& kind)
+{
+    static const std::pair<const std::type_info&, const char*> endings[]
+        = { { typeid(Template), ".prefab" }, { typeid(Sprite), ".png" }, { typeid(AudioClip), ".mp3" },
+              { typeid(TextAsset), ".txt" }, { typeid(Atlas), ".spriteatlas" } };
+    for (const auto& [type, ending] : endings) {
+        if (type == kind)
+            return path + ending;
+    }
+    return path;
+}
+
 // ---- The manager
 
 Ptr<Texture> WebGLBundleManager::LoadTexture(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container)
@@ -92,7 +107,7 @@ Ptr<Sprite> WebGLBundleManager::LoadSprite(Ptr<BaseUI> baseUI, const std::string
     return single ? single : Load<Sprite>(baseUI, Inside(TemplateFolder(), "sprites/" + path), container);
 }
 
-// A background usually comes with its scene.
+// A background usually comes with its scene, and else with the player.
 Ptr<Sprite> WebGLBundleManager::LoadBgImage(Ptr<BaseUI> baseUI, const std::string& bgName, Ptr<Component> container)
 {
     const Ptr<Sprite> found = LoadSprite(baseUI, bgName, container);
@@ -112,15 +127,14 @@ Ptr<AudioClip> WebGLBundleManager::LoadAudioClip(Ptr<BaseUI> baseUI, const std::
     return single ? single : LoadFromQuestion<AudioClip>(baseUI, "Audio/" + path, container);
 }
 
-// The screens that open before any lesson is there stay what they are while a question plays.
+// A package without its screen still has a question: the player's own screen of that name shows it.
 Ptr<Node> WebGLBundleManager::LoadGameObject(const std::string& path, Ptr<Component> container)
 {
     QuillDebug::Log("加载预设  --  " + path);
-    const bool isPackaged = BundleSpecialRule::FpAsset(path);
     const Ptr<BaseUI> screens = UIBaseManager::Instance();
-    Ptr<Template> found
-        = Load<Template>(screens, Inside(TemplateFolder(), isPackaged ? path : "UI/" + Files::Stem(path)), container);
-    if (!found && isPackaged)
+    const std::string name = BundleSpecialRule::FpAsset(path) ? path : "UI/" + Files::Stem(path);
+    Ptr<Template> found = Load<Template>(screens, Inside(TemplateFolder(), name), container);
+    if (!found)
         found = Load<Template>(screens, path, container);
     return found ? Ptr<Node>(found->root) : nullptr;
 }
@@ -151,12 +165,14 @@ Ptr<FigureData> WebGLBundleManager::LoadSpine(Ptr<BaseUI> baseUI, const std::str
 {
     const std::string name = "Spine/" + NameOf(path);
     const Ptr<FigureData> found = Load<FigureData>(baseUI, Inside(SceneFolder(), name), container);
-    return found ? found : Load<FigureData>(baseUI, Inside(TemplateFolder(), name), container);
+    const Ptr<FigureData> own = found ? found : Load<FigureData>(baseUI, Inside(TemplateFolder(), name), container);
+    return own ? own : Resources::Load<FigureData>(path);
 }
 
 Ptr<Sprite> WebGLBundleManager::LoadSceneSprite(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container)
 {
-    return Load<Sprite>(baseUI, Inside(SceneFolder(), "sprites/" + path), container);
+    const Ptr<Sprite> own = Load<Sprite>(baseUI, Inside(SceneFolder(), "sprites/" + path), container);
+    return own ? own : Load<Sprite>(baseUI, "Sprites/BG/" + NameOf(path), container);
 }
 
 void WebGLBundleManager::UnUseAllAssetByBaseUI(Ptr<BaseUI> baseUi)

@@ -13,6 +13,9 @@ class WebGLBundleManager : public KiteResManager {
 public:
     static inline Callback<Shared<QuillAIBase>()> GetCurrentData; // the entry that plays, told by the lesson loop
 
+    static std::string SceneFontLocalPath(); // of live classes' fonts
+    static std::string CombinePath(const std::string& path, const std::type_info& kind); // with its kind's ending
+
     Ptr<Texture> LoadTexture(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container = {}) override;
     Ptr<Sprite> LoadSprite(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container = {}) override;
     Ptr<AudioClip> LoadAudioClip(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container = {}) override;

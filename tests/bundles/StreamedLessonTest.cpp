@@ -5,10 +5,12 @@
 #include "bundles/StreamStore.h"
 #include "bundles/WebGLBundleManager.h"
 #include "data/RemoteLesson.h"
+#include "engine/net/Http.h"
 #include "engine/storage/Archive.h"
 #include "screens/stack/BaseUI.h"
 #include "server/DiskSpace.h"
 #include "server/WebGLBundleConstant.h"
+#include "startup/PackagedConfig.h"
 
 #include <csignal>
 #include <fcntl.h>
@@ -135,6 +137,36 @@ TEST_F(StreamedLessonTest, UnkindServersCostNoMoreThanTheirQuestions)
     EXPECT_FALSE(Files::Exists(Folder().string() + "/escaped"));
 }
 
+TEST_F(StreamedLessonTest, WhatFailsOnceIsFetchedAgain)
+{
+    StreamServer server;
+    server.Answer("/pictures/0-2.png", { .body = "a picture", .badMoments = 2 });
+    server.Answer("/pictures/1-1.png", { .body = "a picture", .badMoments = 2 });
+    EXPECT_EQ(Start(server.Url("")), SUCCESS);
+    EXPECT_EQ(Questions(), 2u);
+    EXPECT_EQ(Errors(), 4);
+    EXPECT_TRUE(progress.ends_with("11/12 12/12 ")) << progress;
+}
+
+TEST_F(StreamedLessonTest, ATextStaysWithoutAPictureOfItsQuestions)
+{
+    using namespace QuillbayConstant;
+    StreamServer server;
+    const HttpCall usual = Http::Get(server.Url("/contentManager/question/data/query"));
+    EXPECT_TRUE(Wait([&] { return usual.IsDone(); }));
+    std::string document = usual.Answer()->Text();
+    const std::string types = R"("questionType":{0},"templateType":{1},"panelType":{2})";
+    document = Replace(document, Format(types, 1, 1, 4),
+        Format(types, int(QuestionType::Reading), int(TemplateType::Reading), int(SubQuestionType::Reading)));
+    const std::string archive = Format("t-{0}-{1}", int(TemplateType::Reading), int(SubQuestionType::Reading));
+    server.Answer("/contentManager/question/data/query", { .body = Replace(document, "t-1-4", archive) });
+    server.Answer("/" + archive + ".zip", { .body = StreamServer::Zip({ { archive + "-resConfig.json", "{}" } }) });
+    server.Answer("/pictures/0-2.png", { .status = 404 });
+    EXPECT_EQ(Start(server.Url("")), SUCCESS);
+    EXPECT_EQ(Questions(), 2u);
+    EXPECT_GT(Errors(), 0);
+}
+
 TEST_F(StreamedLessonTest, AFullDiskIsNoLesson)
 {
     StreamServer server(2, 100'000);
@@ -221,6 +253,7 @@ TEST_F(StreamedLessonTest, KilledAtAnyMomentItStartsClean)
 TEST_F(StreamedLessonTest, ScreensFindFilesBeforePackages)
 {
     StreamServer server;
+    PackagedConfig::Load();
     KiteResManager::Install(Make<WebGLBundleManager>());
     const Ptr<KiteResManager> resources = KiteResManager::Instance();
     const Ptr<BaseUI> screen = Scenes::Create("screen")->Add<BaseUI>();
@@ -260,6 +293,11 @@ TEST_F(StreamedLessonTest, ScreensFindFilesBeforePackages)
     const Ptr<Node> panel = resources->LoadUiPrefab("SimplePrefab/SingleUI");
     ASSERT_TRUE(panel);
     EXPECT_EQ(panel->Name(), "SingleUI");
+
+    // What the packages lack, the player has itself.
+    EXPECT_TRUE(resources->LoadUiPrefab("SimplePrefab/SinglePictureUI"));
+    EXPECT_TRUE(resources->LoadBgImage(screen, "https://cdn.example/bg_0.png"));
+    EXPECT_FALSE(resources->LoadUiPrefab("SimplePrefab/NobodyHasIt"));
 
     resources->UnUseAllAssetByBaseUI(screen);
     EXPECT_FALSE(cat);
