@@ -6,6 +6,8 @@ namespace QuillbayTemplate {
 
 FIELDS(MatchWords, Record, Word, IsMatch)
 FIELDS(VoiceData, Record, XmlStr, Sid)
+FIELDS(XFResultData, Record, data, status)
+FIELDS(XFResult, Record, code, message, sid, data)
 FIELDS(VoiceResultData, Record, OriginalStr, TotalScore, AccuracyScore, EmotionScore, FluencyScore, IntegrityScore,
     PhoneScore, ToneScore, Lexical, ITN, Display, Ts, ResultMatchWords, VoiceData)
 

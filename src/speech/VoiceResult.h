@@ -25,6 +25,19 @@ struct VoiceData : Record {
     VoiceData(std::string raw, std::string sid) : XmlStr(std::move(raw)), Sid(std::move(sid)) { }
 };
 
+// The web socket service's message; the data are XML in Base64.
+struct XFResultData : Record {
+    HAS_FIELDS
+    std::string data;
+    int status = 0; // 2 with the last one
+};
+struct XFResult : Record {
+    HAS_FIELDS
+    int code = 0; // 0: it worked
+    std::string message, sid;
+    XFResultData data;
+};
+
 // What a speech service says about one attempt.
 struct VoiceResultData : Record {
     HAS_FIELDS

@@ -10,7 +10,7 @@
 namespace QuillbayTemplate {
 
 FIELDS(XVoice, Object)
-ALSO_NAMED(XVoice, XfVoiceJs, AzureJs)
+ALSO_NAMED(XVoice, XfVoiceJs, AzureJs, XunFeiBase)
 
 static GearLib::Slot _instance, _offLineInstance;
 

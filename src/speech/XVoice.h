@@ -29,7 +29,11 @@ public:
         const std::string& /*text*/, const std::string& /*textType*/, const std::string& /*voicePath*/)
     {
     }
-    virtual void StartRecordVoice(const std::string& /*voiceContent*/, const std::string& /*testType*/) { }
+    // The online service's answers as they come, and when it is there.
+    virtual void StartRecordVoice(const std::string& /*voiceContent*/, const std::string& /*testType*/,
+        Callback<void(const XFResult&)> /*result*/ = {}, Action /*success*/ = {})
+    {
+    }
     virtual void AudioClearVoice() { }
     virtual void AudioStopAndSendVoice() { } // the attempt is scored
     virtual void AudioStopVoice() { } // the attempt is dropped

@@ -64,9 +64,12 @@ void XfWebSocket::ResetAudioConfig()
 
 // ---- A reading
 
-void XfWebSocket::StartRecordVoice(const std::string& voiceContent, const std::string& testType)
+void XfWebSocket::StartRecordVoice(const std::string& voiceContent, const std::string& testType,
+    Callback<void(const XFResult&)> result, Action success)
 {
     Disconnect();
+    _resultHandle = std::move(result);
+    _successHandle = std::move(success);
     _testContent = voiceContent;
     _category = testType;
     const List<std::string> devices = Microphone::Devices();
@@ -134,6 +137,7 @@ bool XfWebSocket::IsAnswerOwed() const { return _webSocket && _webSocket->GetSta
 void XfWebSocket::Socket_OnOpen()
 {
     QuillDebug::Log("语音识别已连接[Socket_OnOpen]");
+    _successHandle();
     StartSending();
     if (ReportUse)
         ReportUse();
@@ -176,6 +180,10 @@ void XfWebSocket::Socket_OnMessage(std::string message)
     if (isFirst) {
         QuillDebug::Log("【缺省】传入" + message);
         Send(KiteEventName::XFDefaultVoiceResult, std::make_shared<XFDefaultVoiceResult>(message));
+    }
+    if (_resultHandle) {
+        if (const auto answer = ReadRecord<XFResult>(message, "the speech service's answer"))
+            _resultHandle(*answer);
     }
     // Many messages only tell that it listens, or what went wrong.
     const Shared<VoiceResultData> result = BizLangConfig::Instance().ParseXfResult(message);

@@ -11,7 +11,8 @@ class XfWebSocket final : public StreamingVoice {
     HAS_FIELDS
 public:
     void XVoiceInit() override;
-    void StartRecordVoice(const std::string& voiceContent, const std::string& testType) override;
+    void StartRecordVoice(const std::string& voiceContent, const std::string& testType,
+        Callback<void(const XFResult&)> result = {}, Action success = {}) override;
     void AudioStopAndSendVoice() override;
     void AudioStopVoice() override;
     bool IsAnswerOwed() const override;
@@ -38,6 +39,8 @@ private:
     std::optional<AudioSettings> _audioConfiguration; // from before the first recording
     std::string host;
     Own<WebSocket> _webSocket;
+    Callback<void(const XFResult&)> _resultHandle;
+    Action _successHandle;
     std::string _testContent, _category; // what is read, in the service's notation, and how
     bool _isFirstConnect = false; // the next message is the connection's first
     bool isFirstFrame = false;

@@ -46,7 +46,8 @@ void XsVoice::StartLocalVoice(const std::string& text, const std::string& textTy
     Tell("startLocalVoice", { text, textType, voicePath });
 }
 
-void XsVoice::StartRecordVoice(const std::string& voiceContent, const std::string& testType)
+void XsVoice::StartRecordVoice(
+    const std::string& voiceContent, const std::string& testType, Callback<void(const XFResult&)>, Action)
 {
     isJudging = false;
     if (voiceContent.empty()) // only recorded

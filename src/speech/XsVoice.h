@@ -19,7 +19,8 @@ public:
 
     void XVoiceInit() override;
     void StartLocalVoice(const std::string& text, const std::string& textType, const std::string& voicePath) override;
-    void StartRecordVoice(const std::string& voiceContent, const std::string& testType) override;
+    void StartRecordVoice(const std::string& voiceContent, const std::string& testType,
+        Callback<void(const XFResult&)> result = {}, Action success = {}) override;
     void AudioStopAndSendVoice() override;
     void AudioStopVoice() override;
     bool IsAnswerOwed() const override { return isJudging; }

@@ -9,6 +9,10 @@ using namespace engine;
 class XunFeiResponse : public Component {
     HAS_FIELDS
 public:
+    using ResponseCallback
+        = Callback<void(std::string xmlStr, std::string originalStr, float data, std::string resultString)>;
+    static inline Event<std::string, std::string, float, std::string> OnResponseCallback; // for hosts: none of ours
+
     void GetVoiceResult(const std::string& resultData);
     void SetOntResult(const std::string& resultData); // the service's first message
     void SendRecordVoiceBytes(const std::string& audioBase64); // a WAV file
