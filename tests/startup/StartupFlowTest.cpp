@@ -123,6 +123,21 @@ TEST_F(StartupFlowTest, ALessonMayComeQuestionByQuestion)
     EXPECT_EQ(LessonData::instance().CurrentClassType, ClassType::PresetBundle);
 }
 
+TEST_F(StartupFlowTest, WhatStreamedPackagesLackThePlayerHas)
+{
+    StreamServer streaming;
+    for (const char* archive : { "t-1-4", "s-42" }) {
+        streaming.Answer(Format("/{0}.zip", archive),
+            { .body = StreamServer::Zip({ { Format("{0}-resConfig.json", archive), "{}" } }) });
+    }
+    server.Install(Folder(), streaming.Url(""));
+    EXPECT_EQ(Start(), "question");
+    Play(2s);
+    const Pixels picture = Picture("start-empty-package");
+    EXPECT_GT(picture.At(picture.width / 2, 8)[2], 200) << "the sky is there";
+    while (Logged("")) { } // its pictures and sounds are none
+}
+
 TEST_F(StartupFlowTest, APlayerThatIsTooOldGetsNoFurther)
 {
     server.Answer("/content/resource/list/updateMessage",

@@ -109,14 +109,15 @@ static bool HasPackages(const std::string& archive)
 static bool CheckHasRes(const ResConfig& config)
 {
     const std::string name = config.FileName + config.FileExtension;
-    if (!config.FileExtension.empty() && KiteResManager::HasStreamRes(name))
+    const bool isArchive = config.ResType == ResConfig::FileType::zip;
+    if (!isArchive && !config.FileExtension.empty() && KiteResManager::HasStreamRes(name))
         return true;
     const std::string folder = ResDownload::GetBundleDirPath(config.FileName);
     if (folder.empty())
         return false;
-    if (config.ResType != ResConfig::FileType::zip)
+    if (!isArchive)
         return Files::Exists(Files::Join(folder, name));
-    // A package that was lost makes its archive missing.
+    // A package that was lost makes its archive missing, even if it came in this run.
     return StreamStore::ArchiveOf(config.FileName).empty() ? Files::FolderExists(Files::Join(folder, config.FileName))
                                                            : HasPackages(config.FileName);
 }
