@@ -100,6 +100,10 @@ TEST_F(ClassroomTest, TheQuestionThatWasAskedForLastComesNext)
                                                  ->Get<AssetsBundleLoadUI>();
     queue->LoadUi = progress;
     progress->ShowUI();
+    progress->SetProgress(0.4f);
+    Frames();
+    Picture("live-question-loading");
+    Picture("live-question-loading-tablet", { 1440, 1080 });
     LessonData::instance().ClassLiveMessage.NowJumpQNum = 7;
     for (int question : { 3, 7, 13, 9, 7, 3 })
         queue->Download(question);
