@@ -100,17 +100,19 @@ void HomeWorkResDownLoadMgr::CreateAllLessonData()
 Task<List<BuildResConfigItemData>> HomeWorkResDownLoadMgr::GetAllRemoteResConfigs()
 {
     List<std::pair<std::string, HttpCall>> calls;
-    const auto askFor = [&calls](const auto& bundles, const char* missing) {
-        const size_t before = calls.size();
+    const auto askFor = [&calls](const auto& bundles) {
         for (const auto& bundle : bundles) {
             if (bundle->sourceName.find("-ResourceConfig") != std::string::npos)
                 calls.emplace_back(bundle->sourceUrl, Http::Get(bundle->sourceUrl));
         }
-        if (!bundles.empty() && calls.size() == before)
-            QuillDebug::LogWarning(missing);
     };
-    askFor(RemoteDataMgr::instance().sceneBundles, "返回的主题配置名字差找不到。");
-    askFor(RemoteDataMgr::instance().templateTypeBundles, "返回的模板配置名字差找不到。");
+    askFor(RemoteDataMgr::instance().sceneBundles);
+    const size_t ofScenes = calls.size();
+    askFor(RemoteDataMgr::instance().templateTypeBundles);
+    if (!ofScenes && !RemoteDataMgr::instance().sceneBundles.empty())
+        QuillDebug::LogWarning("返回的主题配置名字差找不到。");
+    if (calls.size() == ofScenes && !RemoteDataMgr::instance().templateTypeBundles.empty())
+        QuillDebug::LogWarning("返回的模板配置名字差找不到。");
     QuillDebug::Log(Format("需要请求的配置数量--{0}", calls.size()));
 
     List<BuildResConfigItemData> all;

@@ -9,6 +9,12 @@ namespace QuillbayTemplate {
 // Bytes that are there, bytes in all, and the file that came last. An empty download reports (1, 1, "").
 using LoadProgressEvent = Callback<void(int64_t progress, int64_t total, const std::string& fileName)>;
 
+// Why a download was given up as a whole. Others know these numbers.
+NAMED_ENUM(emErrorCode, None, ParameterError, TimeOut, PreprocessError, DiskFull, WriteException,
+    LoadMainManifestFailed = 101, LoadResourcesManifestFailed, LoadResourcesPackagesFailed, LoadNewMainManifestFailed,
+    LoadNewResourcesManiFestFailed, NotFindAssetBundle = 201, InvalidURL = 1001, ServerNoResponse, DownloadFailed,
+    DownloadMainConfigFileFailed, DownloadAssetBundleFailed, InvalidPackageName = 2001)
+
 // A try that failed.
 struct BaseErrorData {
     virtual ~BaseErrorData() = default;
@@ -20,12 +26,6 @@ struct AssetErrorData : BaseErrorData {
     const std::string& serverUrl() const { return resConfig->DownUrl(); }
     std::string ToString() const;
 };
-
-// Why a download was given up as a whole. Others know these numbers.
-NAMED_ENUM(emErrorCode, None, ParameterError, TimeOut, PreprocessError, DiskFull, WriteException,
-    LoadMainManifestFailed = 101, LoadResourcesManifestFailed, LoadResourcesPackagesFailed, LoadNewMainManifestFailed,
-    LoadNewResourcesManiFestFailed, NotFindAssetBundle = 201, InvalidURL = 1001, ServerNoResponse, DownloadFailed,
-    DownloadMainConfigFileFailed, DownloadAssetBundleFailed, InvalidPackageName = 2001)
 
 // Downloads a list of files into the temporary folders beside their places: each from its address, then from the backup
 // ones, and all over again as often as the server allows. Archives are unpacked there.

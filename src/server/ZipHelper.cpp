@@ -87,11 +87,9 @@ bool ZipHelper::Zip(const List<std::string>& fileOrDirArray, const std::string& 
 
 bool ZipUtils::CreateZipFromFolder(const std::string& sourceFilePath, const std::string& outputFilePath)
 {
-    const List<std::string> files
-        = Files::FolderExists(sourceFilePath) ? Inside(sourceFilePath) : List<std::string> { sourceFilePath };
     const ZipHelper::ZipCallback callback { .OnPre
         = [](const std::string& name) { return !name.ends_with(".meta") && !name.ends_with(".DS_Store"); } };
-    if (ZipHelper::Zip(files, outputFilePath, {}, callback))
+    if (ZipHelper::Zip({ sourceFilePath }, outputFilePath, {}, callback))
         return true;
     Log::Error("create zip fail,source file=" + sourceFilePath);
     return false;

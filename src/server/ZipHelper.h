@@ -1,8 +1,6 @@
 #pragma once
 #include "engine/core/Fields.h"
 
-#include <iosfwd>
-
 namespace QuillbayTemplate {
 
 using namespace engine;

@@ -36,8 +36,8 @@ TEST_F(ToolsTest, AFolderBecomesAnArchiveOfRelativeNames)
     const std::string archive = Folder() / "out.zip";
     ASSERT_TRUE(ZipUtils::CreateZipFromFolder(Folder() / "in", archive));
     const ArchiveReader reader(archive);
-    EXPECT_EQ(reader.Entries().size(), 5u); // folders have entries, too
-    EXPECT_TRUE(reader.Find("a.txt") && reader.Find("one/a.txt") && reader.Find("two/a.txt"));
+    EXPECT_TRUE(reader.Find("in/a.txt") && reader.Find("in/one/a.txt") && reader.Find("in/two/a.txt"));
+    EXPECT_FALSE(reader.Find("in/two/a.txt.meta"));
 }
 
 TEST_F(ToolsTest, AnArchiveAsksBeforeEachEntry)

@@ -115,17 +115,6 @@ TEST_F(BundleTest, DropsWhatNoOtherAssetHasTakenIn)
     EXPECT_TRUE(bundle->Load<TextAsset>("free"));
 }
 
-TEST_F(BundleTest, WhatAnotherBundleShowsOutlivesItsOwn)
-{
-    Own<Bundle> pictures = Pack("pictures", R"("Text")", { { "Text/star.txt", "star" }, { "Text/free.txt", "free" } });
-    const Own<Bundle> screens = Pack(
-        "screens", R"("UI")", { { "UI/Screen.xml", R"(<Node name="Screen"><Holder common="Text/star"/></Node>)" } });
-    const Ptr<TextAsset> star = screens->Load<Template>("Screen")->root->Get<Holder>()->common;
-    const Ptr<TextAsset> free = pictures->Load<TextAsset>("free");
-    pictures->Unload(true);
-    EXPECT_TRUE(star && !free);
-}
-
 TEST_F(BundleTest, FindsWhatStandsInAGroup)
 {
     WriteFile("Words/all.list", "star moon");
@@ -148,6 +137,17 @@ TEST_F(BundleTest, TheManifestTellsAllDependenciesInOrder)
     ASSERT_TRUE(manifest);
     EXPECT_EQ(manifest->AllDependencies("ui"), (List<std::string> { "sprites", "common", "fonts" }));
     EXPECT_TRUE(manifest->AllDependencies("unknown").empty());
+}
+
+TEST_F(BundleTest, WhatAnotherBundleShowsOutlivesItsOwn)
+{
+    Own<Bundle> pictures = Pack("pictures", R"("Text")", { { "Text/star.txt", "star" }, { "Text/free.txt", "free" } });
+    const Own<Bundle> screens = Pack(
+        "screens", R"("UI")", { { "UI/Screen.xml", R"(<Node name="Screen"><Holder common="Text/star"/></Node>)" } });
+    const Ptr<TextAsset> star = screens->Load<Template>("Screen")->root->Get<Holder>()->common;
+    const Ptr<TextAsset> free = pictures->Load<TextAsset>("free");
+    pictures->Unload(true);
+    EXPECT_TRUE(star && !free);
 }
 
 TEST_F(BundleTest, BrokenBundlesAreOneLogLineAndNothing)
