@@ -36,12 +36,6 @@ HomeDownloadParams::HomeDownloadParams()
     }
 }
 
-static void TellServer(const std::string& address, const std::string& problem)
-{
-    if (HomeWorkResDownLoadMgr::ReportError)
-        HomeWorkResDownLoadMgr::ReportError(address, problem);
-}
-
 // ---- The document
 
 std::string HomeWorkResDownLoadMgr::DownloadConfigsUrl() const { return ServerUrlManager::QuestionDataUrl(); }
@@ -67,8 +61,8 @@ Task<bool> HomeWorkResDownLoadMgr::StartDownLoadConfig(ResProgressEvent callBack
         QuillDebug::Log("请求参数:" + document->DownloadParams.text);
         isThere = co_await HomeWorkResDownload::Download(document, HttpVerb::kHttpVerbPOST)
             && RemoteDataMgr::instance().SetDataConfig(document->FileContent);
-        if (!isThere)
-            TellServer(document->Url, document->downloadinfo);
+        if (!isThere && ReportError)
+            ReportError(document->Url, document->downloadinfo);
     }
     if (!isThere) {
         QuillDebug::LogWarning("加载配置失败");
@@ -96,6 +90,12 @@ void HomeWorkResDownLoadMgr::CreateAllLessonData()
 }
 
 // ---- What is missing
+
+static void TellServer(const std::string& address, const std::string& problem)
+{
+    if (HomeWorkResDownLoadMgr::ReportError)
+        HomeWorkResDownLoadMgr::ReportError(address, problem);
+}
 
 Task<List<BuildResConfigItemData>> HomeWorkResDownLoadMgr::GetAllRemoteResConfigs()
 {
@@ -214,8 +214,10 @@ static Task<bool> Fetch(Shared<ResConfig> res, HttpCall call, std::string arrive
         co_return true;
     Files::Delete(arrived);
     res->downloadinfo = Format("download error:{0},url:{1}", problem.empty() ? "it cannot be used" : problem, res->Url);
-    if (answer->failure != HttpFailure::Aborted)
+    if (answer->failure != HttpFailure::Aborted) {
         QuillDebug::LogError(res->downloadinfo);
+        TellServer(res->Url, res->downloadinfo);
+    }
     co_return false;
 }
 
@@ -243,8 +245,6 @@ Task<> HomeWorkResDownLoadMgr::DownLoadRes(ResProgressEvent callBack)
                 missing.push_back(files[i]);
         }
     }
-    for (const Shared<ResConfig>& file : missing)
-        TellServer(file->Url, file->downloadinfo);
     callBack(last, count, count);
 }
 
