@@ -247,9 +247,9 @@ void LogicMng::StartNextQuestion()
         StartLogic();
     else if (Course() == CourseType::Evaluation)
         Follow(EvaluationMgr::instance().AfterNode());
-    else if (CanBePlayed())
+    else if (CanBePlayed() || LessonData::instance().CurrentClassType == ClassType::PresetBundle)
         GameOverFunc(current);
-    else // nothing could be shown
+    else // of what the server sent, nothing could be shown
         LessonFailed();
 }
 

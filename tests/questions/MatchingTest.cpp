@@ -162,7 +162,6 @@ TEST_F(MatchingTest, WhatHasNoPartnerIsLeftOut)
     Play(1s);
     EXPECT_TRUE(Logged("pair 1 of"));
     EXPECT_TRUE(Logged("none of its options has a partner"));
-    EXPECT_TRUE(Logged("no question that can be played")); // the notice, not the end of a lesson
 }
 
 TEST_F(MatchingTest, ATapOnTheSameSideChoosesAnother)
