@@ -45,7 +45,30 @@ AssetKind::AssetKind(const std::type_info& type, std::vector<std::string> ending
 struct AllStores {
     std::vector<AssetStore*> open; // what came with the player, then the bundles
     AssetStore* making = nullptr; // whose asset is being made just now
-    std::vector<std::map<AssetStore::Key, Own<Asset>>> left;
+    using Assets = std::map<AssetStore::Key, Own<Asset>>;
+    std::vector<Assets> left;
+
+    // From whom a store's assets have taken in others, and what it keeps of those who closed before it.
+    struct Loans {
+        std::set<const AssetStore*> lenders;
+        std::vector<std::shared_ptr<Assets>> kept;
+    };
+    std::map<const AssetStore*, Loans> loans;
+
+    void LeaveToBorrowers(const AssetStore* store, Assets assets)
+    {
+        const auto own = loans.extract(store);
+        const auto lent = std::make_shared<Assets>(std::move(assets));
+        for (auto& [borrower, loan] : loans) {
+            if (!loan.lenders.erase(store))
+                continue;
+            loan.kept.push_back(lent);
+            if (own) {
+                loan.kept.insert(loan.kept.end(), own.mapped().kept.begin(), own.mapped().kept.end());
+                loan.lenders.insert(own.mapped().lenders.begin(), own.mapped().lenders.end());
+            }
+        }
+    }
 
     // In the order in which they are asked. What came with the player outlives the bundles, so it never refers to one.
     std::vector<AssetStore*> InOrder() const
@@ -66,6 +89,7 @@ struct AllStores {
         for (AssetStore* store : open)
             store->loaded.clear();
         left.clear();
+        loans.clear();
     }
 };
 static AllStores stores;
@@ -77,14 +101,10 @@ void AssetStore::Close(bool withAssets)
 {
     std::erase(stores.open, this);
     auto assets = std::exchange(loaded, {});
-    const auto isLent = [](const auto& entry) { return entry.second && entry.second->lent; };
-    if (withAssets && std::any_of(assets.begin(), assets.end(), isLent)) {
-        // Another package still shows them, and what they took in themselves.
-        std::erase_if(assets, [](const auto& entry) { return !entry.second || !entry.second->takenIn; });
-        withAssets = false;
-    }
     if (!withAssets)
-        stores.left.push_back(std::move(assets));
+        return stores.left.push_back(std::move(assets));
+    std::erase_if(assets, [](const auto& entry) { return !entry.second || !entry.second->takenIn; });
+    stores.LeaveToBorrowers(this, std::move(assets));
 }
 
 Ptr<Asset> AssetStore::Load(const std::type_info& kind, std::string_view path)
@@ -92,7 +112,8 @@ Ptr<Asset> AssetStore::Load(const std::type_info& kind, std::string_view path)
     const Ptr<Asset> found = Find(kind, path);
     if (found && stores.making) {
         found->takenIn = true;
-        found->lent |= stores.making != this;
+        if (stores.making != this && this != stores.open.front())
+            stores.loans[stores.making].lenders.insert(this);
     }
     return found;
 }

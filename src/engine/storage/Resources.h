@@ -18,7 +18,6 @@ public:
 private:
     friend class AssetStore;
     bool takenIn = false; // by another asset
-    bool lent = false; // to one of another store
 };
 
 // Many assets in one, as an atlas holds sprites. It owns them.
