@@ -5,9 +5,11 @@
 #include "server/FPBundleConfigData.h"
 #include "server/ServerUrlManager.h"
 
-namespace QuillbayTemplate::PackagedConfig {
+namespace QuillbayTemplate {
 
-bool Load()
+FIELDS(PreloadRes, engine::Record, qIds)
+
+bool PackagedConfig::Load()
 {
     LessonData& lesson = LessonData::instance();
     if (const std::string bundles = BundleUtils::ReadFileFromStreamAssetBundle(LessonConst::FPBundleConfig);
@@ -17,7 +19,7 @@ bool Load()
     return !config.empty() && FromJson(lesson.GameConfig, config, LessonConst::GameconfigName);
 }
 
-bool HasContentServers()
+bool PackagedConfig::HasContentServers()
 {
     return !ServerUrlManager::EnvServerDownUrl().empty() || !ServerUrlManager::EnvClassInQuestionUrl().empty();
 }

@@ -95,6 +95,12 @@ bool Window::Open(const std::string& title, bool visible)
 
 bool Window::IsSeen() { return renderer && HasDisplay(); }
 
+bool Window::WaitsForDisplay()
+{
+    SDL_RendererInfo info;
+    return renderer && SDL_GetRendererInfo(renderer, &info) == 0 && info.flags & SDL_RENDERER_PRESENTVSYNC;
+}
+
 // What the window reports, for the frame that reads it.
 static void TakeEvents()
 {

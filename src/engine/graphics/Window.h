@@ -15,6 +15,7 @@ public:
     static void Close();
     static bool IsOpen() { return renderer; }
     static bool IsSeen(); // somebody may look at it: the machine has a display
+    static bool WaitsForDisplay(); // a frame is presented when the display refreshes
     static SDL_Renderer* Renderer() { return renderer; } // null while there is none
     static SDL_Window* Handle() { return window; }
 
