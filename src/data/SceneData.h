@@ -101,6 +101,19 @@ struct SceneInfo : Record {
     Shared<GameTemplateInfo> gameTemplateInfo;
 };
 
+// Which class describes a scene, by the kind of its game; full names.
+namespace Utils {
+std::string GetSceneInfoClsName(int id);
+}
+namespace GainResourcesTool {
+std::string GetSceneInfoClassNameByTemplateType(int templateType);
+std::string GetDataClsName(const std::string& json); // of a SceneInfo
+inline List<std::string> GetResList(const ResSingleSceneData& sceneInfoData)
+{
+    return sceneInfoData.GetSceneConfig()->GetResList();
+}
+}
+
 // The answer to a search for scenes.
 struct ResClassInSearchRes : Record {
     HAS_FIELDS

@@ -80,14 +80,30 @@ bool ZipHelper::Zip(const List<std::string>& fileOrDirArray, const std::string& 
 
 bool ZipUtils::CreateZipFromFolder(const std::string& sourceFilePath, const std::string& outputFilePath)
 {
-    const List<std::string> files
-        = Files::FolderExists(sourceFilePath) ? Inside(sourceFilePath) : List<std::string> { sourceFilePath };
     const ZipHelper::ZipCallback callback { .OnPre
         = [](const std::string& name) { return !name.ends_with(".meta") && !name.ends_with(".DS_Store"); } };
-    if (ZipHelper::Zip(files, outputFilePath, {}, callback))
+    if (ZipHelper::Zip({ sourceFilePath }, outputFilePath, {}, callback))
         return true;
     Log::Error("create zip fail,source file=" + sourceFilePath);
     return false;
+}
+
+bool ZipUtils::CreateZipFromFile(const std::string& sourceFilePath, ArchiveWriter& zipStream)
+{
+    if (!Files::FolderExists(sourceFilePath))
+        return false;
+    for (const std::string& folder : Files::FoldersIn(sourceFilePath))
+        CreateZipFromFile(folder, zipStream);
+    for (const std::string& file : Files::FilesIn(sourceFilePath)) {
+        if (file.ends_with(".DS_Store"))
+            continue;
+        Log::Information(file);
+        if (!zipStream.AddFile(Format("/{0}/{1}", Files::Name(sourceFilePath), Files::Name(file)), file)) {
+            Log::Error("create file zip fail sourceFilePath===" + sourceFilePath);
+            return false;
+        }
+    }
+    return true;
 }
 
 }

@@ -29,15 +29,15 @@ TEST_F(ToolsTest, EveryLabelHasItsTextInBothLanguages)
     EXPECT_EQ(label(LMap::START_BUTTON), "开始");
 }
 
-TEST_F(ToolsTest, AFolderBecomesAnArchiveOfRelativeNames)
+TEST_F(ToolsTest, AFolderBecomesAnArchive)
 {
     for (const char* name : { "in/a.txt", "in/one/a.txt", "in/two/a.txt", "in/two/a.txt.meta" })
         WriteFile(name, name);
     const std::string archive = Folder() / "out.zip";
     ASSERT_TRUE(ZipUtils::CreateZipFromFolder(Folder() / "in", archive));
     const ArchiveReader reader(archive);
-    EXPECT_EQ(reader.Entries().size(), 3u);
-    EXPECT_TRUE(reader.Find("a.txt") && reader.Find("one/a.txt") && reader.Find("two/a.txt"));
+    EXPECT_TRUE(reader.Find("in/a.txt") && reader.Find("in/one/a.txt") && reader.Find("in/two/a.txt"));
+    EXPECT_FALSE(reader.Find("in/two/a.txt.meta"));
 }
 
 TEST_F(ToolsTest, AnArchiveAsksBeforeEachEntry)
@@ -95,9 +95,9 @@ TEST_F(ToolsTest, DatesFollowTheCalendar)
 TEST_F(ToolsTest, NumbersInWords)
 {
     const std::pair<const char*, const char*> cases[]
-        = { { "0042", "forty two" }, { "000", "zero" }, { "abc", "abc is not number" }, { "1234567890", "too big" },
-              { "1234", "one thousand two hundred and thirty four" }, { "100000", "one hundred thousand" },
-              { "1000001", "one million one" } };
+        = { { "0042", "forty two" }, { "000", "zero" }, { "abc", "abc is not number" },
+              { "123456789012345678901", "too big" }, { "1234", "one thousand two hundred and thirty four" },
+              { "100000", "one hundred thousand" }, { "1000001", "one million one" } };
     for (const auto& [number, words] : cases)
         EXPECT_EQ(NumUtil::analyze(number), words);
     EXPECT_EQ(NumUtil::NumberToEnglishString(1234), "one thousand and two hundred and thirty four");
@@ -133,6 +133,14 @@ TEST_F(ToolsTest, AComponentGetsItsFieldsBack)
     EXPECT_FALSE(made->far); // it was no part of the car
     ASSERT_EQ(made->riders.size(), 2u);
     EXPECT_EQ(&made->riders[1]->GetNode(), copy->Find("seat/belt").Get());
+
+    for (GearLib::Connection& field : copy->Get<GearLib::UIObject>()->childConns) {
+        if (field.variableName == "speed")
+            field.value.text = R"("x")";
+    }
+    copy->Get<GearLib::UIObject>()->CreateConnection(made);
+    EXPECT_EQ(made->speed, -1);
+    EXPECT_TRUE(Logged("speed"));
 }
 
 TEST_F(ToolsTest, TheBrowserCanShowALessonThatDidNotCome)

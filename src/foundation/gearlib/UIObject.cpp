@@ -40,6 +40,16 @@ struct Below final : Resolver {
 
 }
 
+// A number that is none becomes -1, or 0 where there are no negative ones.
+static void Restore(const Field& field, Component& component, const Json& json)
+{
+    const Place place { nullptr, field.name };
+    field.type->Read(field.In(component), json, place);
+    const auto becomes = [&](const char* number) { return field.type->Parse(field.In(component), number, nullptr); };
+    if (place.problems && !becomes("-1") && !becomes("0"))
+        throw std::invalid_argument(Format("{0} cannot be {1}", field.name, json.dump()));
+}
+
 void UIObject::ParseConection(Ptr<Component> com)
 {
     if (!com)
@@ -76,7 +86,7 @@ void UIObject::CreateConnection(Ptr<Component> com)
         if (!connection.uObjs.empty())
             field->type->Parse(field->In(*com), engine::Join(connection.uObjs, ", "), &resolver);
         else if (const std::optional<Json> json = ParseJson(connection.value.text))
-            field->type->Read(field->In(*com), *json, { nullptr, connection.variableName });
+            Restore(*field, *com, *json);
     }
 }
 
