@@ -8,6 +8,7 @@ namespace QuillbayTemplate {
 
 FIELDS(SceneConfig, Record, picUrl, errorAudio, rightAudio)
 FIELDS(GameSceneConfig, SceneConfig, BGM)
+ALSO_NAMED(GameSceneConfig, GameRunSceneConfig, GameBareelSceneConfig, GameBulletSceneConfig)
 FIELDS(DragSortSceneConfig, SceneConfig)
 FIELDS(DragRebotSortSceneInfo, DragSortSceneConfig, GuideImage, GuideMsgImage, PlayStartBtn)
 FIELDS(GameTemplateBaseInfo, Record, id, name, questionType, templateType)
@@ -20,7 +21,8 @@ FIELDS(GameTemplateInfo, Record, id, name, picUrl, descTxt, questionType, templa
     updateTime, operatorUserName, operatorUserId, sceneList, defaultQuestionPreUrl)
 FIELDS(SceneInfo, Record, id, name, sceneConfig, gameTemplateId, picUrl, status, createTime, updateTime,
     operatorUserName, operatorUserId, gameTemplateInfo)
-FIELDS(ResClassInSearchRes, Record, scenes)
+FIELDS(EBaseResponseData, Record)
+FIELDS(ResClassInSearchRes, EBaseResponseData, scenes)
 FIELDS(GuidePageConfig, Record, bgImgUrl, playAudioUrl, showText)
 
 List<std::string> SceneConfig::GetResList() const { return ResourceNames::Filled({ picUrl, errorAudio, rightAudio }); }

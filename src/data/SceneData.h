@@ -21,6 +21,10 @@ struct GameSceneConfig : SceneConfig {
     List<std::string> GetResList() const override;
 };
 
+using GameRunSceneConfig = GameSceneConfig;
+using GameBareelSceneConfig = GameSceneConfig;
+using GameBulletSceneConfig = GameSceneConfig;
+
 struct DragSortSceneConfig : SceneConfig {
     HAS_FIELDS
     List<std::string> GetResList() const override;
@@ -114,8 +118,23 @@ inline List<std::string> GetResList(const ResSingleSceneData& sceneInfoData)
 }
 }
 
+// What a server answers, read as the kind of answer that it is.
+struct EBaseResponseData : Record {
+    HAS_FIELDS
+    template<class T>
+    static Shared<T> CreateData(std::string_view json)
+    {
+        return T().template CreateObj<T>(json);
+    }
+    template<class T>
+    Shared<T> CreateObj(std::string_view json) const
+    {
+        return ReadRecord<T>(json);
+    }
+};
+
 // The answer to a search for scenes.
-struct ResClassInSearchRes : Record {
+struct ResClassInSearchRes : EBaseResponseData {
     HAS_FIELDS
     List<Shared<ResSingleSceneData>> scenes;
 };

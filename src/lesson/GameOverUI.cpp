@@ -25,8 +25,8 @@ void GameOverUI::InitUI(EventParams data)
     ButtonPlay->click.Set(Bind(this, &GameOverUI::OnButtonClick));
     if (const auto lesson = data.As<OpenGameOverParams>()) {
         KiteResManager& resources = *KiteResManager::Instance();
-        const Ptr<Sprite> known = resources.LoadSceneSprite(this, lesson->BgName, ImageBg);
-        ImageBg->SetSprite(known ? known : resources.LoadSprite(this, lesson->BgName, ImageBg));
+        const Ptr<Sprite> own = resources.LoadSprite(this, lesson->BgName, ImageBg);
+        ImageBg->SetSprite(own ? own : resources.LoadSceneSprite(this, lesson->BgName, ImageBg));
     }
     FadeIn(GetNode());
     ButtonPlay->interactable = false; // a tap meant for the last question is none
@@ -46,6 +46,12 @@ void GameOverUI::DoGameOverAni()
         return;
     SkeletonAni->Play("play", false);
     SkeletonAni->Queue("xunhuan", true);
+}
+
+void GameOverUI::DestorySkeletonAni()
+{
+    if (SkeletonAni)
+        SkeletonAni->GetNode().Destroy();
 }
 
 Task<> GameOverUI::Arrive()

@@ -7,14 +7,12 @@ namespace QuillbayTemplate {
 
 using namespace engine;
 
-Ptr<Tween> Shake(Ptr<Node> panel)
+Ptr<Tween> Shake(Ptr<Node> panel, const std::array<float, 6>& way)
 {
     Tween::KillAll(*panel);
     const Ptr<Sequence> shake = Sequence::Start(panel.Get());
-    for (const float x : { -19.f, 21.f, -9.f, 11.f })
-        shake->Then(MoveXTo(panel, x, 0.1s)->SetEase(Eases::InOutCubic));
-    for (const float x : { -4.f, 6.f })
-        shake->Then(MoveXTo(panel, x, 0.05s)->SetEase(Eases::InOutCubic));
+    for (size_t i = 0; i < way.size(); ++i)
+        shake->Then(MoveXTo(panel, way[i], i < 4 ? 0.1s : 0.05s)->SetEase(Eases::InOutCubic));
     shake->OnEnd(On(panel.Get(), [panel] { panel->SetLocalPosition({}); }));
     return shake;
 }

@@ -4,7 +4,8 @@
 namespace QuillbayTemplate {
 
 // The "no" of a panel: half a second from side to side, and back to its place in the middle of its parent.
-engine::Ptr<engine::Tween> Shake(engine::Ptr<engine::Node> panel);
+engine::Ptr<engine::Tween> Shake(
+    engine::Ptr<engine::Node> panel, const std::array<float, 6>& way = { -19, 21, -9, 11, -4, 6 });
 
 // A joyful hop where it stands, in half a second.
 engine::Ptr<engine::Tween> Hop(engine::Ptr<engine::Node> node);

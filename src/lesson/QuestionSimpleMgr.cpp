@@ -31,6 +31,13 @@ void QuestionSimpleMgr::Arrange(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI>
     ShowBackground(current, next.As<QSimpleBaseUI>());
 }
 
+void QuestionSimpleMgr::SimpleTranslateFunUi(Ptr<QSimpleBaseUI> current, Ptr<QuestionBaseUI> next)
+{
+    RemoveBackground();
+    if (current)
+        Leave(current, next);
+}
+
 // ---- The background
 
 static std::string KindOf(const Shared<DataBase>& data)

@@ -140,6 +140,8 @@ TEST_F(RemoteLessonTest, RowsThatBelongTogetherMakeOneQuestion)
 
 TEST_F(RemoteLessonTest, TheTypesChooseTheClasses)
 {
+    CreateBuildUIData::CheckSameData(CreateBuildUIData::QuestionTypeDic());
+
     const std::pair<const char*, const char*> cases[] {
         // The last member, another case, a text, a space, and a row that also has a template type.
         { R"({"data":[{"TemplateType":"18","Option1":"a"}],"questionType":21,"panelType":41,"templateType":19})",

@@ -17,6 +17,7 @@ public:
     Ptr<Node> Parent, Item; // holds the options; the original of one
     Ptr<Image> ImageQuestion; // the picture that the question is about …
     ToSee picture = ToSee::AnswerElseQuestion; // … its frame is hidden when there is none
+    Ptr<Button> CommitBtn; // has the choice judged, where a tap alone does not do that
     Ptr<Text> ShowTsMsg; // else the question to read …
     ToRead text = ToRead::Nothing; // … if there is one
 
@@ -32,6 +33,11 @@ public:
     Task<> PlayIntroduceSound() override;
     Task<> PlayStemAudio() override;
     Task<> PlayEndAudio() override;
+
+    void OnCommitBtn();
+    void SetCommitBtn(bool enable);
+    virtual void SetCommitBtnState(); // at first: it is not there
+    void SetCanMoveScrollRect(); // options in a list can be moved when they don't fit
 
 protected:
     void Build() override;
