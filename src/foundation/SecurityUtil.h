@@ -16,7 +16,7 @@ std::string DecodeBase64(std::string_view code); // throws for anything else
 // Texts and files as other programs encrypt and digest them. What cannot be decrypted throws.
 namespace SecurityUtil {
 
-inline std::string ivString; // 16 characters, set by the deployment
+inline std::string ivString; // 16 characters, of the game configuration
 
 std::string Encrypt(std::string_view content, std::string_view keyString); // a key of 16, 24 or 32 characters
 std::string Decrypt(std::string_view crypted, std::string_view keyString);

@@ -1,6 +1,7 @@
 #include "startup/PackagedConfig.h"
 
 #include "bundles/BundleUtils.h"
+#include "foundation/SecurityUtil.h"
 #include "launch/LessonData.h"
 #include "server/FPBundleConfigData.h"
 #include "server/ServerUrlManager.h"
@@ -16,7 +17,10 @@ bool PackagedConfig::Load()
         !bundles.empty())
         lesson.FpBundleConfigData = ReadRecord<FPBundleConfigData>(bundles, LessonConst::FPBundleConfig);
     const std::string config = BundleUtils::ReadFileFromStreamAsset(LessonConst::GameconfigName);
-    return !config.empty() && FromJson(lesson.GameConfig, config, LessonConst::GameconfigName);
+    if (config.empty() || !FromJson(lesson.GameConfig, config, LessonConst::GameconfigName))
+        return false;
+    SecurityUtil::ivString = lesson.GameConfig.ivString;
+    return true;
 }
 
 bool PackagedConfig::HasContentServers()

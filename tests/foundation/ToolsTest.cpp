@@ -107,14 +107,22 @@ TEST_F(ToolsTest, NumbersInWords)
 
 // ---- Later fields
 
+struct Seat : Record {
+    HAS_FIELDS
+    int number = 0;
+    Ptr<Component> rider;
+};
+FIELDS(Seat, Record, number, rider)
+
 struct Carrier : Component {
     HAS_FIELDS
     int speed = 0;
+    List<Seat> seats;
     List<float> stops;
     Ptr<Node> own, far;
     List<Ptr<Component>> riders;
 };
-FIELDS(Carrier, Component, speed, stops, own, far, riders)
+FIELDS(Carrier, Component, speed, seats, stops, own, far, riders)
 
 TEST_F(ToolsTest, AComponentGetsItsFieldsBack)
 {
@@ -123,6 +131,9 @@ TEST_F(ToolsTest, AComponentGetsItsFieldsBack)
          "<Node name='seat'/></Node>");
     Node& car = At("a/car");
     const Ptr<GearLib::UIObject> keeper = car.Get<GearLib::UIObject>();
+    Seat& seat = car.Get<Carrier>()->seats.emplace_back();
+    seat.number = 7;
+    seat.rider = car.Child(0)->Components()[0];
     keeper->ParseConection(car.Get<Carrier>());
     car.Get<Carrier>()->Destroy();
     const Ptr<Node> copy = car.Clone();
@@ -130,6 +141,8 @@ TEST_F(ToolsTest, AComponentGetsItsFieldsBack)
     EXPECT_EQ(made->speed, 12);
     EXPECT_EQ(made->stops, (List<float> { 1.5f, 2 }));
     EXPECT_EQ(made->own, copy);
+    EXPECT_EQ(made->seats.at(0).number, 7);
+    EXPECT_EQ(&made->seats[0].rider->GetNode(), copy->Child(0));
     EXPECT_FALSE(made->far); // it was no part of the car
     ASSERT_EQ(made->riders.size(), 2u);
     EXPECT_EQ(&made->riders[1]->GetNode(), copy->Find("seat/belt").Get());
