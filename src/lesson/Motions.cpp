@@ -1,5 +1,6 @@
 #include "lesson/Motions.h"
 
+#include "engine/graphics/Arrival.h"
 #include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Canvas.h"
 
@@ -50,6 +51,14 @@ Ptr<Tween> FlyInto(Node& card, Ptr<Node> place, Seconds time)
     ScaleTo(&card, 1, time + 0.1s)->SetEase(Eases::OutBack);
     SizeTo(&card, place->Size(), time);
     return MoveTo(&card, {}, time)->OnEnd(On(&card, [&card] { card.Get<Canvas>()->SetOverridesSorting(false); }));
+}
+
+Task<> AwaitPictures(Ptr<Node> screen, CancelToken token)
+{
+    const Ptr<AlphaGroup> veil = screen->GetOrAdd<AlphaGroup>();
+    veil->alpha = 0;
+    co_await PicturesArrive(token);
+    veil->alpha = 1;
 }
 
 Ptr<Tween> FadeIn(Node& node, Seconds time)

@@ -6,7 +6,6 @@
 #include <array>
 #include <span>
 
-
 struct SDL_Vertex;
 
 namespace engine {
@@ -48,7 +47,7 @@ public:
         Texture* texture, const Rect& local, const Rect& picture, const Colour& colour); // no texture: plain colour
     void Draw(Texture* texture, const Mesh& mesh);
 
-    size_t Calls() const { return callsMade; } // to the card, in the last frame
+    size_t Calls() const { return callsMade; } // to the card, for the last frame; 0 when it was left out
 
 private:
     struct Corner {

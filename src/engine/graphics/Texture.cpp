@@ -2,6 +2,8 @@
 
 #include "engine/core/Later.h"
 #include "engine/core/Log.h"
+#include "engine/core/Loop.h"
+#include "engine/graphics/Arrival.h"
 #include "engine/graphics/PictureFile.h"
 #include "engine/graphics/ReadBack.h"
 #include "engine/graphics/Window.h"
@@ -13,7 +15,6 @@
 
 extern "C" {
 #include <libavcodec/avcodec.h>
-#include <libavutil/opt.h>
 }
 
 #include <memory>
@@ -46,11 +47,11 @@ static Pixels FromSurface(SDL_Surface* surface, std::string_view name)
     for (int y = 0; y < pixels.height; ++y) {
         const auto* row = static_cast<const uint8_t*>(plain->pixels) + size_t(y) * plain->pitch;
         uint8_t* out = pixels.At(0, y);
+        std::copy_n(row, pixels.width * 4, out);
         for (int x = 0; x < pixels.width * 4; x += 4) {
-            const int alpha = row[x + 3];
-            for (int i = 0; i < 3; ++i)
-                out[x + i] = uint8_t((row[x + i] * alpha + 127) / 255);
-            out[x + 3] = uint8_t(alpha);
+            const int alpha = out[x + 3];
+            for (int i = 0; i < 3 && alpha < 255; ++i)
+                out[x + i] = uint8_t((out[x + i] * alpha + 127) / 255);
         }
     }
     return pixels;
@@ -90,7 +91,7 @@ Bytes EncodePng(const Pixels& pixels)
     codec->pix_fmt = AV_PIX_FMT_RGBA;
     frame->format = codec->pix_fmt;
     codec->time_base = { 1, 1 };
-    av_opt_set(codec->priv_data, "pred", "up", 0); // decodes several times faster than what packs a little better
+    // Its rows stay unfiltered: that decodes three times as fast, and drawings take no more room.
     if (avcodec_open2(codec.get(), png, nullptr) < 0 || av_frame_get_buffer(frame.get(), 0) < 0)
         return {};
     for (int y = 0; y < pixels.height; ++y) {
@@ -204,6 +205,15 @@ void Texture::BringOneToCard()
     const Ptr<Texture> texture = *ready;
     arriving.erase(ready);
     texture->OnCard();
+}
+
+Task<> PicturesArrive(CancelToken token)
+{
+    const Loop::Owed answer;
+    while (Window::IsOpen() && Window::drawsFrames && !arriving.empty()) {
+        co_await NextFrame(token);
+        Texture::BringOneToCard();
+    }
 }
 
 Own<Texture> Texture::FromFile(const Bytes& file, const std::string& name)
