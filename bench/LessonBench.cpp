@@ -192,21 +192,18 @@ const Process::Task smoothness("smoothness", [] {
     PlayUntilTheFirstQuestion();
     const Own<Pupil> pupil = Make<Pupil>();
     const Task<> play = PlayToTheEnd(pupil);
-    std::vector<double> moving;
-    double longest = 0;
+    std::vector<double> moving; // where nothing does, nobody sees how long it takes
     for (auto start = std::chrono::steady_clock::now(); !play.IsDone();) {
         Loop::RunFrame(1 / 30.);
         WaitForTheCard();
-        const double took = Seconds(std::chrono::steady_clock::now() - start).count();
-        longest = std::max(longest, took);
         if (Window::DrawCalls())
-            moving.push_back(took);
+            moving.push_back(Seconds(std::chrono::steady_clock::now() - start).count());
         constexpr auto least = 5ms; // the other threads have their time, too
         std::this_thread::sleep_until(start + least);
         start = std::chrono::steady_clock::now();
     }
-    std::nth_element(moving.begin(), moving.begin() + moving.size() / 2, moving.end());
-    std::ofstream(result) << longest / moving[moving.size() / 2];
+    std::ranges::sort(moving);
+    std::ofstream(result) << moving.back() / moving[moving.size() / 2];
 });
 
 void TheLongestFrameOfALesson(benchmark::State& state)

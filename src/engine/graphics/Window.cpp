@@ -20,7 +20,7 @@ static std::vector<Ptr<Texture>> onCard;
 static bool isDamaged; // what the window showed may be gone
 static bool isDrawn; // and not yet shown
 
-// To make room for a large picture takes a card long, so what is given back is used again.
+// To make room for a large picture takes a card longer than a frame may, so what is given back is used again.
 static std::vector<SDL_Texture*> spare;
 
 static Painter& ThePainter()

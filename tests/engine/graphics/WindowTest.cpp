@@ -1,5 +1,6 @@
 #include "Harness.h"
 
+#include "engine/graphics/Arrival.h"
 #include "engine/graphics/Window.h"
 #include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Camera.h"
@@ -36,7 +37,7 @@ protected:
 TEST_F(WindowTest, DrawsWhatIsNewAndNothingElse)
 {
     Own<Texture> texture = Make<Texture>(Plain(100));
-    Show(R"(<Node name="ui"><Canvas camera="ui/eye"/><Node name="eye"><Camera/></Node>
+    Show(R"(<Node name="ui"><Canvas camera="eye"/><Node name="eye"><Camera/></Node>
         <Node name="picture" size="100, 100" position="0, 0, 50"><RawImage/><AlphaGroup/></Node>
         <Node name="label" size="500, 100"><Text text="cat"/></Node></Node>)");
     Node& picture = At("ui/picture");
@@ -73,6 +74,19 @@ TEST_F(WindowTest, DrawsWhatIsNewAndNothingElse)
         change();
         EXPECT_TRUE(IsDrawn()) << name;
     }
+}
+
+TEST_F(WindowTest, ANewScreenCanWaitForItsPictures)
+{
+    WriteFile("large.png", AsText(EncodePng(Pixels(1200, 1000))));
+    Resources::Load<Texture>("large");
+    const size_t before = Window::TexturesOnCard();
+    const Task<> arrival = PicturesArrive();
+    EXPECT_FALSE(arrival.IsDone());
+    Frames(2);
+    EXPECT_TRUE(arrival.IsDone()) << "the clock stands while they are decoded";
+    EXPECT_EQ(Window::TexturesOnCard(), before + 1);
+    EXPECT_TRUE(PicturesArrive().IsDone());
 }
 
 TEST_F(WindowTest, CanBeReadWhileItRests)
