@@ -83,7 +83,8 @@ static const char* PaceOf(const std::string& voice, const std::string& text)
 std::optional<Speech> Speak(const std::string& voice, const std::string& text, const std::string& folder)
 {
     const std::string spoken = Files::Join(folder, "spoken.wav");
-    const bool isSpoken = Run({ "espeak-ng", "-v", voice, "-s", PaceOf(voice, text), "-p", "60", "-w", spoken, "--", text });
+    const bool isSpoken
+        = Run({ "espeak-ng", "-v", voice, "-s", PaceOf(voice, text), "-p", "60", "-w", spoken, "--", text });
     const std::optional<Bytes> wave = isSpoken ? Files::Read(spoken) : std::nullopt;
     const Own<AudioClip> clip = wave ? AudioClip::Decode(*wave, spoken) : nullptr;
     Files::Delete(spoken);

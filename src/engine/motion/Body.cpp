@@ -56,9 +56,8 @@ void Bodies::Step()
     for (const Ptr<Body>& body : all.list)
         body->AfterStep();
     List<Contact> contacts = std::exchange(all.contacts, {}); // the library has them in any order
-    std::ranges::sort(contacts, {}, [](const Contact& contact) {
-        return std::pair(contact.first->order, contact.second->order);
-    });
+    std::ranges::sort(
+        contacts, {}, [](const Contact& contact) { return std::pair(contact.first->order, contact.second->order); });
     const auto tell = [](const Ptr<Body>& body, const Ptr<Body>& other) {
         if (body && other && body->IsActive() && other->IsActive()) // each may be gone through the one before
             body->touched(other);
