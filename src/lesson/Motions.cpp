@@ -53,12 +53,25 @@ Ptr<Tween> FlyInto(Node& card, Ptr<Node> place, Seconds time)
     return MoveTo(&card, {}, time)->OnEnd(On(&card, [&card] { card.Get<Canvas>()->SetOverridesSorting(false); }));
 }
 
+namespace {
+
+struct Veil { // falls in any case
+    explicit Veil(Node& node) : group(node.GetOrAdd<AlphaGroup>()) { group->alpha = 0; }
+    Veil(const Veil&) = delete;
+    ~Veil()
+    {
+        if (group)
+            group->alpha = 1;
+    }
+    const Ptr<AlphaGroup> group;
+};
+
+}
+
 Task<> AwaitPictures(Ptr<Node> screen, CancelToken token)
 {
-    const Ptr<AlphaGroup> veil = screen->GetOrAdd<AlphaGroup>();
-    veil->alpha = 0;
+    const Veil veil(*screen);
     co_await PicturesArrive(token);
-    veil->alpha = 1;
 }
 
 Ptr<Tween> FadeIn(Node& node, Seconds time)
