@@ -28,7 +28,6 @@ void GameOverUI::InitUI(EventParams data)
         const Ptr<Sprite> own = resources.LoadSprite(this, lesson->BgName, ImageBg);
         ImageBg->SetSprite(own ? own : resources.LoadSceneSprite(this, lesson->BgName, ImageBg));
     }
-    FadeIn(GetNode());
     ButtonPlay->interactable = false; // a tap meant for the last question is none
     Arrive();
     DoGameOverAni();
@@ -56,6 +55,8 @@ void GameOverUI::DestorySkeletonAni()
 
 Task<> GameOverUI::Arrive()
 {
+    co_await AwaitPictures(&GetNode(), Ct());
+    FadeIn(GetNode());
     co_await Delay(0.5s);
     ButtonPlay->interactable = true;
 }

@@ -1,5 +1,6 @@
 #include "lesson/Motions.h"
 
+#include "engine/graphics/Arrival.h"
 #include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Canvas.h"
 
@@ -48,6 +49,27 @@ Ptr<Tween> FlyInto(Node& card, Ptr<Node> place, Seconds time)
     ScaleTo(&card, 1, time + 0.1s)->SetEase(Eases::OutBack);
     SizeTo(&card, place->Size(), time);
     return MoveTo(&card, {}, time)->OnEnd(On(&card, [&card] { card.Get<Canvas>()->SetOverridesSorting(false); }));
+}
+
+namespace {
+
+struct Veil { // falls in any case
+    explicit Veil(Node& node) : group(node.GetOrAdd<AlphaGroup>()) { group->alpha = 0; }
+    Veil(const Veil&) = delete;
+    ~Veil()
+    {
+        if (group)
+            group->alpha = 1;
+    }
+    const Ptr<AlphaGroup> group;
+};
+
+}
+
+Task<> AwaitPictures(Ptr<Node> screen, CancelToken token)
+{
+    const Veil veil(*screen);
+    co_await PicturesArrive(token);
 }
 
 Ptr<Tween> FadeIn(Node& node, Seconds time)

@@ -14,6 +14,9 @@ engine::Ptr<engine::Tween> Hop(engine::Ptr<engine::Node> node);
 engine::Ptr<engine::Tween> FlyInto(
     engine::Node& card, engine::Ptr<engine::Node> place, engine::Seconds time = std::chrono::milliseconds(150));
 
+// A new screen stays unseen until its pictures have come, or the first frame that shows it would wait for them.
+engine::Task<> AwaitPictures(engine::Ptr<engine::Node> screen, engine::CancelToken token);
+
 // What stands on a node appears, and goes.
 engine::Ptr<engine::Tween> FadeIn(engine::Node& node, engine::Seconds time = std::chrono::milliseconds(200));
 engine::Ptr<engine::Tween> FadeOut(engine::Node& node);

@@ -25,6 +25,7 @@ Task<> SlidingStage::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
         next->PlayStartAudio();
         co_return;
     }
+    co_await AwaitPictures(&next->GetNode(), next->Ct());
     Arrange(current, next);
     const Seconds pause = current ? current->PauseAfter() : PauseAtFirst();
     if (current) {

@@ -21,7 +21,7 @@ public:
 
     // A rectangle of the finished frame, in pixels from the lower left corner; all of it unless told otherwise.
     static Pixels Capture(Rect pixels = {});
-    static size_t DrawCalls(); // of the last frame
+    static size_t DrawCalls(); // of the last frame; 0 when it showed nothing new
 
     static SDL_BlendMode Blending(); // for colours that are multiplied by their alpha
     static void Remember(Texture& texture);
