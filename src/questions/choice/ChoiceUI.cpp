@@ -60,11 +60,26 @@ void ChoiceUI::ShowQuestion()
                                                        : Either(answer, own));
     }
     if (ShowTsMsg) {
-        const std::string &question = SimpleData->Question, &answer = SimpleData->ConfigAnswer;
-        ShowTsMsg->SetText(Utils::InItsOwnMarks(text == ToRead::Question ? question
-                : text == ToRead::QuestionElseAnswer                     ? Either(question, answer)
-                                                                         : answer));
-        ShowTsMsg->GetNode().SetShown(text != ToRead::Nothing && !(ImageQuestion && ImageQuestion->GetSprite()));
+        const std::string words = TextToRead();
+        ShowTsMsg->SetText(Utils::InItsOwnMarks(words));
+        ShowTsMsg->GetNode().SetShown(!words.empty() && !(ImageQuestion && ImageQuestion->GetSprite()));
+    }
+}
+
+std::string ChoiceUI::TextToRead() const
+{
+    const std::string &question = SimpleData->Question, &answer = SimpleData->ConfigAnswer;
+    switch (text) {
+    case ToRead::Nothing:
+        return {};
+    case ToRead::Question:
+        return question;
+    case ToRead::QuestionElseAnswer:
+        return Either(question, answer);
+    case ToRead::AnswerIfTyped:
+        return PanelType() == QuillbayConstant::SubQuestionType::TextToPicture ? answer : "";
+    default:
+        return answer;
     }
 }
 
@@ -173,7 +188,7 @@ Task<> ChoiceUI::PlayStemAudio()
 Task<> ChoiceUI::PlayEndAudio()
 {
     co_await QSimpleBaseUI::PlayEndAudio();
-    if (text != ToRead::Nothing && end != Heard::Nothing)
+    if (!TextToRead().empty() && end != Heard::Nothing)
         co_await Delay(200ms);
 }
 

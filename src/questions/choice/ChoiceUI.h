@@ -5,7 +5,7 @@ namespace QuillbayTemplate {
 
 class OptionCard;
 
-NAMED_ENUM(ToRead, Nothing, Question, Answer, QuestionElseAnswer)
+NAMED_ENUM(ToRead, Nothing, Question, Answer, QuestionElseAnswer, AnswerIfTyped) // if the panel type is of what is read
 NAMED_ENUM(ToSee, AnswerElseQuestion, QuestionElseAnswer, Answer, Question) // whose picture
 
 // One question, several options, one of them right. The question is heard, or read; a tap on an option is judged at
@@ -54,6 +54,8 @@ protected:
     Ptr<OptionCard> curSelectItem; // until the pupil has heard that it is wrong
 
 private:
+    std::string TextToRead() const;
+
     bool isAsked = false;
 };
 
