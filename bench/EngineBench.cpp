@@ -1,3 +1,4 @@
+#include "Card.h"
 #include "Ratio.h"
 
 #include "engine/core/Clock.h"
@@ -155,12 +156,9 @@ void PicturesAgainstPlainCalls(benchmark::State& state)
         image->colour = Colour::Bytes(i % 256, 200, 100, 200);
     }
     SDL_Renderer* renderer = Window::Renderer();
-    const auto finish = [&] {
-        Window::Capture({ 0, 0, 1, 1 }); // the card has to be done
-    };
     const auto engineFrame = [&] {
         Window::Draw();
-        finish();
+        WaitForTheCard();
     };
     const auto plainFrame = [&] {
         SDL_RenderClear(renderer);
@@ -183,7 +181,7 @@ void PicturesAgainstPlainCalls(benchmark::State& state)
                 indices.clear();
             }
         }
-        finish();
+        WaitForTheCard();
     };
     const double ratio = Ratio(engineFrame, plainFrame, 41);
     engineFrame();

@@ -1,3 +1,4 @@
+#include "Card.h"
 #include "Process.h"
 #include "Ratio.h"
 
@@ -5,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
+#include "engine/core/Pattern.h"
 #include "engine/graphics/Font.h"
 #include "engine/graphics/Texture.h"
 #include "engine/graphics/Window.h"
@@ -25,6 +27,7 @@
 #include "startup/ContentServer.h"
 #include "startup/SDKManager.h"
 
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
@@ -36,7 +39,7 @@
 namespace QuillbayTemplate {
 namespace {
 
-constexpr int simpleQuestions = 31, readingAloud = 41; // lessons
+constexpr int choosingPictures = 11, simpleQuestions = 31, readingAloud = 41; // lessons
 
 void StartLesson(int number, PlayerScenes::Scene scene = PlayerScenes::PackagedLesson)
 {
@@ -72,7 +75,7 @@ const Process::Task start("first-question", [] {
     StartLesson(1);
     PlayUntilTheFirstQuestion();
     Loop::RunFrame(1.0 / 20); // it is seen
-    Window::Capture({ 0, 0, 1, 1 });
+    WaitForTheCard();
 });
 
 // The least that any program does to show the same: a window, the fonts, and the same files read and decoded.
@@ -92,7 +95,7 @@ const Process::Task plain("plain", [] {
             AudioClip::Decode(*file, path);
         }
     }
-    Window::Capture({ 0, 0, 1, 1 });
+    WaitForTheCard();
 });
 
 // Runs the start once, and writes down which packaged files it opens.
@@ -146,7 +149,7 @@ const Process::Task stored("stored-question", [] {
     PlayUntilTheFirstQuestion();
     Window::drawsFrames = true;
     Loop::RunFrame(1.0 / 20);
-    Window::Capture({ 0, 0, 1, 1 });
+    WaitForTheCard();
 });
 
 void AStoredLessonStartsLikeAPackagedOne(benchmark::State& state)
@@ -165,44 +168,48 @@ BENCHMARK_FIGURE(AStoredLessonStartsLikeAPackagedOne);
 // ---- How smoothly it moves
 
 const std::filesystem::path result = std::filesystem::temp_directory_path() / "courseware-smoothness";
+constexpr const char* lessonToPlay = "LESSON";
 
-// Plays four questions of different kinds on the real clock.
-const Process::Task smoothness("smoothness", [] {
-    StartLesson(simpleQuestions);
-    Clock::StepByHand(false);
-    LessonData::instance().AppParams.questionNum = 2;
-    const Own<Pupil> pupil = Make<Pupil>();
-    std::vector<double> sliding;
-    double longest = 0;
-    Ptr<QSimpleBaseUI> seen;
-    for (int questions = 0; questions < 4;) {
-        using Time = std::chrono::steady_clock;
-        static Time::time_point last = Time::now();
-        std::this_thread::sleep_until(last + 1s / 60.);
-        const Time::time_point start = Time::now();
-        Loop::RunFrame(Seconds(start - std::exchange(last, start)).count());
-        Window::Capture({ 0, 0, 1, 1 }); // the card has done it
-        const double took = Seconds(Time::now() - start).count();
-        const Ptr<QSimpleBaseUI> now = Pupil::Question();
-        if (seen) {
-            longest = std::max(longest, took);
-            const Ptr<QuestionSimpleMgr> stage = Scenes::Find<QuestionSimpleMgr>();
-            if (stage->Content->Children().size() > 1)
-                sliding.push_back(took);
+Task<> PlayToTheEnd(Ptr<Pupil> pupil)
+{
+    while (co_await Until([] { return Pupil::LessonIsOver() || Pupil::Question() || Pupil::WayOn(); }),
+        !Pupil::LessonIsOver()) {
+        if (const Ptr<Node> button = Pupil::WayOn()) {
+            co_await pupil->Tap(button);
+            continue;
         }
-        if (now && now != seen) {
-            ++questions;
-            seen = now;
-            pupil->Answer(true);
-        }
+        const Ptr<QSimpleBaseUI> question = Pupil::Question();
+        const Shared<DataSimple> record = question->SimpleData;
+        co_await pupil->Answer(true);
+        co_await Until([=] { return !question || question->SimpleData != record || Pupil::WayOn(); });
     }
-    std::nth_element(sliding.begin(), sliding.begin() + sliding.size() / 2, sliding.end());
-    std::ofstream(result) << longest / sliding[sliding.size() / 2];
+    co_await Delay(2s);
+}
+
+// The longest frame from the first question to the end screen, in terms of one in which something moves.
+const Process::Task smoothness("smoothness", [] {
+    StartLesson(std::stoi(std::getenv(lessonToPlay)));
+    PlayUntilTheFirstQuestion();
+    const Own<Pupil> pupil = Make<Pupil>();
+    const Task<> play = PlayToTheEnd(pupil);
+    std::vector<double> moving; // where nothing does, nobody sees how long it takes
+    for (auto start = std::chrono::steady_clock::now(); !play.IsDone();) {
+        Loop::RunFrame(1 / 30.);
+        WaitForTheCard();
+        if (Window::DrawCalls())
+            moving.push_back(Seconds(std::chrono::steady_clock::now() - start).count());
+        constexpr auto least = 5ms; // the other threads have their time, too
+        std::this_thread::sleep_until(start + least);
+        start = std::chrono::steady_clock::now();
+    }
+    std::ranges::sort(moving);
+    std::ofstream(result) << moving.back() / moving[moving.size() / 2];
 });
 
 void TheLongestFrameOfALesson(benchmark::State& state)
 {
     constexpr double limit = 3;
+    setenv(lessonToPlay, std::to_string(state.range()).c_str(), 1);
     double best = 1e9;
     for (int tries = 0; tries < 3 && best > limit; ++tries) { // what else the machine does can only add to a frame
         Process::Time("smoothness");
@@ -213,7 +220,42 @@ void TheLongestFrameOfALesson(benchmark::State& state)
     std::filesystem::remove(result);
     Report(state, best, limit);
 }
-BENCHMARK_FIGURE(TheLongestFrameOfALesson);
+BENCHMARK_FIGURE(TheLongestFrameOfALesson)->Apply([](benchmark::internal::Benchmark* all) {
+    for (const std::string& file : Files::FilesIn(Folders::Assets() + "/Configs")) {
+        static const Pattern lesson("Lesson(\\d+)Config");
+        if (const auto found = lesson.Find(file))
+            all->Arg(std::stoi(found->groups[1]));
+    }
+});
+
+// What a question takes that nobody touches: nothing is drawn, and the processor rests.
+Task<> QuitAfter(Seconds time)
+{
+    co_await Delay(time);
+    Loop::Quit();
+}
+
+const Process::Task stillScreen("still", [] {
+    StartLesson(choosingPictures);
+    PlayUntilTheFirstQuestion();
+    PlayUntil([] { return !Window::DrawCalls(); });
+    Clock::StepByHand(false);
+    constexpr Seconds time = 3s;
+    const std::clock_t before = std::clock();
+    QuitAfter(time);
+    Loop::Run();
+    std::ofstream(result) << double(std::clock() - before) / CLOCKS_PER_SEC / time.count();
+});
+
+void TheProcessorWhileNothingMoves(benchmark::State& state)
+{
+    Process::Time("still");
+    double part = 1e9;
+    std::ifstream(result) >> part;
+    std::filesystem::remove(result);
+    Report(state, part, 0.02);
+}
+BENCHMARK_FIGURE(TheProcessorWhileNothingMoves);
 
 // Frames while the pupil reads aloud, with a microphone and without one. All else is the same.
 const Process::Task reading("reading", [] {
@@ -223,6 +265,7 @@ const Process::Task reading("reading", [] {
     const auto isQuiet = [&] { return screen->IsCanTouchAudioOrMic && !SoundManager::Instance().HasUseAudio(); };
     const Own<AudioClip> voice = Make<AudioClip>("voice", 16000, 1, 16000);
     std::vector<double> frames[2];
+    Window::drawsFrames = false; // only one of the two has anything new to show
     for (int round = 0; round < 10; ++round) {
         const bool hears = round % 2;
         Microphone::Hear(hears ? Ptr<AudioClip>(voice) : nullptr);
@@ -231,7 +274,8 @@ const Process::Task reading("reading", [] {
         for (int frame = 0; frame < 100; ++frame) {
             const auto start = std::chrono::steady_clock::now();
             Loop::RunFrame(1 / 60.);
-            Window::Capture({ 0, 0, 1, 1 });
+            Window::Draw();
+            WaitForTheCard();
             frames[hears].push_back(Seconds(std::chrono::steady_clock::now() - start).count());
         }
         screen->ReadFollowLogic->StopRecord(false);

@@ -1,3 +1,4 @@
+#include "Card.h"
 #include "Ratio.h"
 
 #include "app/AppResponse.h"
@@ -62,7 +63,7 @@ void RoadAgainstItsTriangles(benchmark::State& state)
     Window::drawsFrames = true;
     const auto driving = [&] {
         frame();
-        Window::Capture({ 0, 0, 1, 1 }); // the card has to be done
+        WaitForTheCard();
     };
     driving();
     isRecording = true;
@@ -74,7 +75,7 @@ void RoadAgainstItsTriangles(benchmark::State& state)
         for (const auto& [texture, shapes] : batches)
             SDL_RenderGeometry(renderer, texture, shapes.first.data(), int(shapes.first.size()), shapes.second.data(),
                 int(shapes.second.size()));
-        Window::Capture({ 0, 0, 1, 1 });
+        WaitForTheCard();
     };
     const double ratio = Ratio(driving, plain, 101);
     state.counters["textures"] = double(batches.size());

@@ -1,3 +1,4 @@
+#include "Card.h"
 #include "Ratio.h"
 
 #include "engine/core/Log.h"
@@ -24,7 +25,6 @@ void AFrameWithAFilm(benchmark::State& state)
     Log::ToTerminal(false);
     Window::Open("bench", false);
     const std::string path = Folders::Assets() + "/Video/boat.mp4";
-    const auto finish = [] { Window::Capture({ 0, 0, 1, 1 }); }; // the card has to be done
 
     const Ptr<Node> screen = Templates::Read(R"(<Node name="ui"><Canvas/>
         <Node name="film" size="1920, 1080"><RawImage/><VideoPlayer/></Node></Node>)",
@@ -37,7 +37,7 @@ void AFrameWithAFilm(benchmark::State& state)
     player->Play();
     const auto playerFrame = [&] {
         Loop::RunFrame(1.0 / 60);
-        finish();
+        WaitForTheCard();
     };
 
     MediaReader reader(path, MediaKind::Pictures, "mov");
@@ -49,12 +49,12 @@ void AFrameWithAFilm(benchmark::State& state)
         Window::Renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, pixels.width, pixels.height);
     const auto plainFrame = [&] {
         reader.Next(*frame);
-        uint8_t* const to[] { pixels.data.data() };
-        const int row[] { pixels.width * 4 };
+        uint8_t* const to[4] { pixels.data.data() };
+        const int row[4] { pixels.width * 4 };
         sws_scale(colours.get(), frame->data, frame->linesize, 0, pixels.height, to, row);
         SDL_UpdateTexture(texture, nullptr, pixels.data.data(), row[0]);
         SDL_RenderCopy(Window::Renderer(), texture, nullptr, nullptr);
-        finish();
+        WaitForTheCard();
     };
     const double ratio = Ratio(playerFrame, plainFrame, 101);
     const bool hasPlayed = player->IsPlaying();

@@ -1,7 +1,7 @@
+#include "Card.h"
 #include "Ratio.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Loop.h"
 #include "engine/graphics/Window.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
@@ -33,16 +33,12 @@ void JudgingAStroke(benchmark::State& state)
     for (int i = 0; i <= 300; ++i)
         judge.AddSlipPoint(place(float(i) / 300));
     bool isOk = true;
-    constexpr int times = 50; // the card draws while the next frame is made
-    const auto judgeStrokes = [&] {
-        for (int i = 0; i < times; ++i)
-            isOk = judge.CheckResult().isOk && isOk;
+    const auto judgeStroke = [&] { isOk = judge.CheckResult().isOk && isOk; };
+    const auto frame = [] {
+        Window::Draw();
+        WaitForTheCard();
     };
-    const auto rest = [] {
-        for (int i = 0; i < times; ++i)
-            Loop::RunFrame(1.0 / 60);
-    };
-    const double ratio = Ratio(judgeStrokes, rest);
+    const double ratio = Ratio(judgeStroke, frame, 101);
     Scenes::Clear();
     if (!isOk)
         return state.SkipWithError("the stroke was refused");

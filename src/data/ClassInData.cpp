@@ -19,6 +19,7 @@ FIELDS(FontResourcesData, HomeWorkFontData, status, remove, createTime, updateTi
 FIELDS(DataRemote, Record, encodeParams, editionId, appId, courseType, unitNo, lessonNo)
 FIELDS(DataRemoteTemplate, DataRemote, questionId, questionType, templatetype, panelType, langType, sceneInfo,
     sceneBundles, templateTypeBundles, fontBundles, data)
+FIELDS(DataRemoteQuestion, DataRemote, resourcesFrontConfig, CPatchData, questionDataResources)
 FIELDS(DataRemoteRebotDragSort, DataRemoteTemplate, sceneInfo)
 
 using QuillbayConstant::ContentType;
@@ -88,6 +89,7 @@ Shared<DataRemote> DataRemote::GetDataRemote(const Json& json, const Place& plac
     const Json* config = scene ? FindMember(*scene, "sceneConfig") : nullptr;
     if (!mode || !mode->is_object() || !config || !config->is_object())
         return refuse();
+    Log::Information("json====" + QuillDebug::Masked(json.dump()));
     using QuillbayConstant::ClassInDataMode;
     ClassInDataMode known {};
     ParseEnum(TextOf(*mode, "id"), known);
@@ -154,7 +156,38 @@ Shared<DataSimple> DataRemoteTemplate::CreateDataSimple()
     return record;
 }
 
+WorkEntries DataRemoteQuestion::CreateAIBaseList()
+{
+    WorkEntries entries;
+    for (const Shared<DataRemoteTemplate>& question : questionDataResources) {
+        for (const Shared<QuillAIBase>& entry : question ? question->CreateAIBaseList() : WorkEntries())
+            entries.push_back(entry);
+    }
+    return entries;
+}
+
 // ---- Its files
+
+List<Shared<ResConfig>> ClassInFiles(const DataSimple& question, const List<std::string>& pictures)
+{
+    List<std::string> names;
+    DataSimple::AddFiles(names, question.QuestionImage, ".png");
+    DataSimple::AddFiles(names, question.IntroduceSound, ".mp3");
+    DataSimple::AddFiles(names, question.BgName, ".png");
+    for (const std::string& picture : pictures)
+        DataSimple::AddFiles(names, picture, ".png");
+    DataSimple::AddFiles(names, question.FontName, "");
+
+    List<Shared<ResConfig>> files { std::make_shared<ResConfig>() };
+    files[0]->ResType = ResConfig::FileType::zip;
+    for (const std::string& name : names)
+        files.push_back(std::make_shared<ResConfig>(name, nullptr, ""));
+    for (const Shared<ResConfig>& file : files) {
+        file->SceneId = question.SceneId;
+        file->QuestionId = question.QNum;
+    }
+    return files;
+}
 
 static void AddFiles(Map<std::string, TempResData>& files, std::initializer_list<std::string> addresses)
 {

@@ -1,14 +1,23 @@
 #pragma once
 #include "data/LessonConfig.h"
 #include "data/RemoteLesson.h"
+#include "server/ResConfig.h"
 
 // The live classroom sends one question at a time, with its scene and its resources. It becomes a lesson of one entry.
 namespace QuillbayTemplate {
+
+// What a question of a live class needs, file by file: its archive, its own files, these pictures, and its font.
+List<Shared<ResConfig>> ClassInFiles(const DataSimple& question, const List<std::string>& pictures);
 
 struct DataClassInBase : DataClassIn {
     HAS_FIELDS
     using DataClassIn::DataClassIn;
     std::string MaskBg, BtnSelect, SuccessAudio, ErrorAudio, GuideImage, GuideMsgImage, PlayStartBtn;
+
+    List<Shared<ResConfig>> GetNeedLoadRes() const
+    {
+        return ClassInFiles(*this, { PlayStartBtn, GuideImage, GuideMsgImage });
+    }
 };
 SIMPLE_QUESTION(DataClassInRebotSort, DataClassInBase)
 
@@ -85,6 +94,16 @@ struct DataRemoteTemplate : DataRemote {
     std::string GetUiName() const;
 
     void AfterRead() override;
+};
+
+// A description of several questions.
+struct DataRemoteQuestion : DataRemote {
+    HAS_FIELDS
+    Shared<SdkGameRunConfig> resourcesFrontConfig = std::make_shared<SdkGameRunConfig>();
+    Shared<QuillbayTemplate::CPatchData> CPatchData;
+    List<Shared<DataRemoteTemplate>> questionDataResources;
+
+    WorkEntries CreateAIBaseList() override;
 };
 
 // The robot puts words into order.

@@ -7,6 +7,7 @@
 namespace QuillbayTemplate {
 
 FIELDS(OptionData, Record, Id, Option, Pronunciation, PicName, PicName1, AudioName, IsAnswer, PicUrl, AudioUrl)
+FIELDS(QuestionData, Record, Option, AudioName)
 FIELDS(DataSimple, DataBase, Course, BgName, Title, QType, PanelType, TemplateType, ContentType, Remarks,
     AnswerExplanation, OptionDataList, Question, langType, ConfigAnswer, ModeId, QuestionSound, EndAudioName,
     QuestionImage, IntroduceSound, LiveDes, TeachTarget, Stage, Difficulty, LessonId, GameTemplateId, SceneId, QId,
@@ -135,11 +136,20 @@ std::string DataSimple::GetOptionAudios() const
 
 List<std::string> DataSimple::GetAllFile()
 {
+    if (Trim(PanelType).empty() || GetOptionList().empty())
+        return {};
+    List<std::string> names = NamedFiles();
+    if (Trim(PanelType) == ToText(WriteFollowPanel)) {
+        for (const auto& [address, file] : GetNeedDownSvgUrl())
+            names.push_back(address);
+    }
+    return names;
+}
+
+List<std::string> DataSimple::NamedFiles() const
+{
     List<std::string> names;
-    const List<Shared<OptionData>> options = GetOptionList();
-    if (Trim(PanelType).empty() || options.empty())
-        return names;
-    for (const Shared<OptionData>& option : options) {
+    for (const Shared<OptionData>& option : GetOptionList()) {
         if (option->PicName1.empty())
             AddOnce(names, option->PicName);
         for (const std::string& name : option->PicName1)
@@ -149,10 +159,6 @@ List<std::string> DataSimple::GetAllFile()
     }
     for (const std::string& name : { QuestionImage, EndAudioName, QuestionSound, IntroduceSound })
         AddOnce(names, name);
-    if (Trim(PanelType) == ToText(WriteFollowPanel)) {
-        for (const auto& [address, file] : GetNeedDownSvgUrl())
-            names.push_back(address);
-    }
     return names;
 }
 
@@ -217,7 +223,8 @@ DataPictureToSelect::DataPictureToSelect(const TableDataBase& row)
 void DataPictureToSelect::ReadEntry(const Json& json, const Place& place)
 {
     DataPictureToSelect read;
-    ReadFields(read, json, place);
+    read.DataBase::ReadEntry(json, place);
+    static_cast<DataBase&>(*this) = read;
     Course = read.Course;
     QId = read.QId;
     QNum = read.QNum;

@@ -24,6 +24,14 @@ struct OptionData : Record {
         int id);
 };
 
+struct QuestionData : Record {
+    HAS_FIELDS
+    std::string Option, AudioName;
+
+    QuestionData() = default;
+    QuestionData(std::string option, std::string audioName) : Option(std::move(option)), AudioName(std::move(audioName)) { }
+};
+
 // One question with its options.
 struct DataSimple : DataBase {
     HAS_FIELDS
@@ -89,6 +97,12 @@ struct DataSimple : DataBase {
     static void AddFiles(List<std::string>& files, const std::string& fileName, const char* extension);
     // The stroke files of a character to trace, by address.
     virtual Map<std::string, TempResData> GetNeedDownSvgUrl() const;
+    // Of a character to trace: the sounds of its strokes and the name of its picture. Strokes that have sounds of their
+    // own ("0&first*2&third") become those that are asked.
+    static void AddWriteAudioFiles(DataSimple& config, List<std::string>& fileNames);
+
+protected:
+    List<std::string> NamedFiles() const; // of the options and of the question itself, each once
 };
 
 // Questions whose class only says what they are.

@@ -14,6 +14,7 @@ FIELDS(JumpScoreNum, JumpQuestionDataBase, correctScore, errorScore)
 FIELDS(JumpResultData, Record, minVal, maxVal, JumpType, jumpWay)
 FIELDS(MultipathConfig, Record, questionModel, questions, results)
 FIELDS(QuesionTreeData, Record, id, pid, name, questionModel, multipathConfig, sortNum, levelNum, questionDataResources)
+FIELDS(EvajS, Record)
 FIELDS(EvaluationResult, Record, id, minVal, maxVal, resultName, resultText, hasGradingPos, coursePath, courseName)
 FIELDS(EvaluationRemoteData, Record, evaluationType, resourcesFrontConfig, hasGuidePage, guidePageConfig, isMultipath,
     traceId, evaluationId, pathTree, evaluationResult, sceneInfo, sceneBundles, templateTypeBundles, fontBundles)
@@ -33,6 +34,20 @@ Shared<JumpQuestionDataBase> JumpQuestionDataBase::GetQuestionDataRemote(
     const Json& json, int questionModel, const Place& place)
 {
     return CreateRecord<JumpQuestionDataBase>(GetRealClassName(json, questionModel), json, place);
+}
+
+// Rules that do not name their model have the node's, which matters where it only counts.
+Shared<QuesionTreeData> QuesionTreeData::Read(const Json& json, const Place& place)
+{
+    const auto node = std::make_shared<QuesionTreeData>();
+    ReadFields(*node, json, place);
+    constexpr int byScore = JumpQuestionDataBase::byScore;
+    if (node->questionModel == byScore && node->multipathConfig && !node->multipathConfig->questionModel) {
+        Json rules = *FindMember(json, "multipathConfig");
+        rules["questionModel"] = byScore;
+        node->multipathConfig = MultipathConfig::Read(rules, { &place, "multipathConfig" });
+    }
+    return node;
 }
 
 // The model of the node decides what its rules are.

@@ -80,6 +80,12 @@ struct QuesionTreeData : Record {
     Shared<MultipathConfig> multipathConfig;
     std::optional<int> sortNum, levelNum;
     List<Shared<QuestionRemoteBaseData>> questionDataResources;
+
+    static Shared<QuesionTreeData> Read(const Json& json, const Place& place);
+};
+
+struct EvajS : Record {
+    HAS_FIELDS
 };
 
 struct EvaluationResult : Record {

@@ -54,7 +54,7 @@ void DataGameBase::ArrangeQestionData()
 {
     for (const Shared<DataGameQuestion>& question : QuestionList) {
         for (const Shared<OptionData>& option : question->OptionDataList) {
-            if (option->PicName.empty() || option->PicName.find("https://") != std::string::npos)
+            if (option->PicName.empty() || option->PicName.find("://") != std::string::npos)
                 continue;
             std::vector<std::string> names = Split(option->PicName, "|");
             for (std::string& name : names) {

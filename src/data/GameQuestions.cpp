@@ -13,6 +13,7 @@ FIELDS(GameRacCarRemoteData, GameRemoteData)
 FIELDS(GameBulletRemoteData, GameRemoteData)
 FIELDS(GameSearchRemoteData, GameRemoteData)
 FIELDS(FlashCardAddRemoteData, GameRemoteData)
+ALSO_NAMED(FlashCardAddRemoteData, StrFlashCardRemoteData)
 FIELDS(FlashCardRemoteData, FlashCardAddRemoteData)
 
 void GameRemoteData::AddQuestions(

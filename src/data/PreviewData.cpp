@@ -24,6 +24,18 @@ Shared<DataRemotePreview> DataRemotePreview::GetDataRemotePreview(std::string_vi
     return CreateRecord<DataRemotePreview>(ToText(mode), *json, place);
 }
 
+Shared<QuillAIContainer> DataRemotePreview::CreateLessonData(std::string_view json, const std::string& gameJsonPath)
+{
+    const Shared<DataRemotePreview> preview = GetDataRemotePreview(json);
+    return preview ? preview->CreateLessonJson(gameJsonPath) : nullptr;
+}
+
+Map<std::string, std::string> DataRemotePreview::GetResourceFiles(std::string_view json)
+{
+    const Shared<DataRemotePreview> preview = GetDataRemotePreview(json);
+    return preview ? preview->GetRemoteOptionResources() : Map<std::string, std::string>();
+}
+
 Shared<QuillAIContainer> DataRemotePreview::CreateLessonJson(const std::string& gameJsonPath)
 {
     const auto container = std::make_shared<QuillAIContainer>();

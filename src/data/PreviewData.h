@@ -13,6 +13,10 @@ struct DataRemotePreview : Record {
     // Null for a mode that nobody knows.
     static Shared<DataRemotePreview> GetDataRemotePreview(std::string_view json);
 
+    // Of what such a text describes: the lesson, and its files. None for a mode that nobody knows.
+    static Shared<QuillAIContainer> CreateLessonData(std::string_view json, const std::string& gameJsonPath);
+    static Map<std::string, std::string> GetResourceFiles(std::string_view json);
+
     virtual Map<std::string, std::string> GetRemoteOptionResources() { return {}; } // addresses, by themselves
     // The games' settings lie in files of that folder, else with the packaged configurations.
     Shared<QuillAIContainer> CreateLessonJson(const std::string& gameJsonPath);

@@ -1,8 +1,11 @@
 #include "data/QuestionTypes.h"
 
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "foundation/UIName.h"
 
 #include <initializer_list>
+#include <map>
 
 namespace QuillbayTemplate::CreateBuildUIData {
 
@@ -109,6 +112,15 @@ const List<NeedBuildWebglUIBundleData>& QuestionTypeDic()
         return rows;
     }();
     return table;
+}
+
+void CheckSameData(const List<NeedBuildWebglUIBundleData>& rows)
+{
+    std::map<std::pair<Template_Type, S>, int> times;
+    for (const NeedBuildWebglUIBundleData& row : rows) {
+        if (++times[{ row.Template_type, row.SubType }] == 2)
+            engine::Log::Error(engine::Format("{0}, {1}: more than one row", row.Template_type, row.SubType));
+    }
 }
 
 const NeedBuildWebglUIBundleData* SearchQuestionTypeData(int qType, int templateType, int panelType)

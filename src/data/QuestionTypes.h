@@ -25,6 +25,8 @@ struct NeedBuildWebglUIBundleData {
 namespace CreateBuildUIData {
 
 const List<NeedBuildWebglUIBundleData>& QuestionTypeDic();
+// Logs an error for each template type and panel that stands in these rows more than once.
+void CheckSameData(const List<NeedBuildWebglUIBundleData>& rows);
 // Any panel will do when panelType is 0. Null when there is no such question.
 const NeedBuildWebglUIBundleData* SearchQuestionTypeData(int qType, int templateType, int panelType);
 

@@ -95,6 +95,23 @@ Shared<ResSingleSceneData> RemoteDataMgr::GetSceneInfoDataById(int64_t sceneId) 
     return sceneInfos.ValueOr(sceneId);
 }
 
+template<class Bundle>
+static List<Shared<Bundle>> WithId(List<Shared<Bundle>> bundles, int64_t Bundle::* number, int64_t id)
+{
+    std::erase_if(bundles, [&](const Shared<Bundle>& bundle) { return (*bundle).*number != id; });
+    return bundles;
+}
+
+List<Shared<SceneBundleData>> RemoteDataMgr::GetSceneBundleDataById(int64_t sceneId) const
+{
+    return WithId(sceneBundles, &SceneBundleData::sceneId, sceneId);
+}
+
+List<Shared<TemplateTypeBundleData>> RemoteDataMgr::GetTemplateBundleDataById(int64_t templateId) const
+{
+    return WithId(templateTypeBundles, &TemplateTypeBundleData::id, templateId);
+}
+
 Shared<ResSingleSceneData> RemoteDataMgr::GetSceneAs(int64_t sceneId, const Class& kind)
 {
     Shared<ResSingleSceneData>* scene = sceneInfos.Find(sceneId);

@@ -93,6 +93,8 @@ public:
     std::string GetText(std::string_view key) const; // of the document itself; empty when it has none
 
     Shared<ResSingleSceneData> GetSceneInfoDataById(int64_t sceneId) const;
+    List<Shared<SceneBundleData>> GetSceneBundleDataById(int64_t sceneId) const;
+    List<Shared<TemplateTypeBundleData>> GetTemplateBundleDataById(int64_t templateId) const;
     // As the kind of scene that a game needs. It stays that.
     template<class T>
     Shared<T> GetSceneInfoDataById(int64_t sceneId)

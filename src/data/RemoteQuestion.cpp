@@ -17,6 +17,7 @@ FIELDS(QuestionRemoteData, Record, Course, BgName, QNum, QType, PanelType, Templ
     AnswerExplanation, Slots, Question, ModeId, QuestionSound, EndAudioName, QuestionImage, IntroduceSound, LiveDes,
     TeachTarget, Stage, Difficulty, LessonId, IsOpenVoiceTest, HasInteractive, HasStrFlashCard, ShowMsgTitle, ShowMsg,
     IntroduceMsg)
+FIELDS(RemoteQuestionData, Record)
 FIELDS(HomeWorkQuestionData, QuestionRemoteBaseData, data)
 
 // ---- Which class
@@ -51,6 +52,14 @@ Shared<QuestionRemoteBaseData> QuestionRemoteBaseData::GetDataRemote(const Json&
     ParseValue(TextOf(json, "templateType"), templateType);
     ParseValue(TextOf(json, "panelType"), panelType);
     return CreateRecord<QuestionRemoteBaseData>(GetClassNameByQtype(templateType, panelType), json, place);
+}
+
+std::string QuestionRemoteBaseData::GetRealDataJsonString()
+{
+    Json entries = Json::array();
+    for (const Shared<QuillAIBase>& entry : GetRealData(0))
+        entries.push_back(*ParseJson(ToJson(*entry), "an entry"));
+    return entries.dump();
 }
 
 static const char* RecordClass(int questionType, int panelType)
@@ -96,6 +105,12 @@ QuestionRemoteData::QuestionRemoteData()
     for (size_t i = 0; i < Slots.size(); ++i)
         Slots[i].Id = int(i + 1);
     Slots[0].IsAnswer = true;
+}
+
+const std::string& QuestionRemoteData::ConfigAnswer() const
+{
+    const auto right = std::find_if(Slots.begin(), Slots.end(), [](const Slot& slot) { return slot.IsAnswer; });
+    return (right == Slots.end() ? Slots[0] : *right).Option;
 }
 
 Shared<DataSimple> HomeWorkQuestionData::GetDataByQType(const QuestionRemoteData& row) const

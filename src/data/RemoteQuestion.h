@@ -32,7 +32,9 @@ struct QuestionRemoteBaseData : Record {
 
     // The entries, none when the question cannot be used. The index is its place in the lesson, from 1.
     virtual WorkEntries GetRealData(int) { return {}; }
+    virtual List<std::string> GetDownLoadResConfigUrl() { return {}; }
     virtual Map<std::string, TempResData> GetNeedDownLoadRes() { return {}; }
+    std::string GetRealDataJsonString(); // the entries as JSON
 };
 
 // One row of a question. Slot 1 holds the right answer, unless the data says otherwise.
@@ -65,9 +67,13 @@ struct QuestionRemoteData : Record {
     std::string ShowMsgTitle, ShowMsg, IntroduceMsg;
 
     QuestionRemoteData();
-    const std::string& ConfigAnswer() const { return Slots[0].Option; }
+    const std::string& ConfigAnswer() const; // of the first slot that is marked as right, else of slot 1
 };
 using QuestionRows = List<Shared<QuestionRemoteData>>;
+
+struct RemoteQuestionData : Record {
+    HAS_FIELDS
+};
 
 // The usual question: one entry, made of the first row. Others derive from it.
 struct HomeWorkQuestionData : QuestionRemoteBaseData {

@@ -35,6 +35,8 @@ struct ResLessonData : Record {
     Shared<SdkGameRunConfig> resourcesFrontConfig = std::make_shared<SdkGameRunConfig>();
     Shared<QuillbayTemplate::CPatchData> CPatchData;
     Shared<QuillbayTemplate::SpeechRecData> SpeechRecData;
+
+    std::string ToString() const;
 };
 
 }

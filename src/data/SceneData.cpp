@@ -8,18 +8,21 @@ namespace QuillbayTemplate {
 
 FIELDS(SceneConfig, Record, picUrl, errorAudio, rightAudio)
 FIELDS(GameSceneConfig, SceneConfig, BGM)
+ALSO_NAMED(GameSceneConfig, GameRunSceneConfig, GameBareelSceneConfig, GameBulletSceneConfig)
 FIELDS(DragSortSceneConfig, SceneConfig)
 FIELDS(DragRebotSortSceneInfo, DragSortSceneConfig, GuideImage, GuideMsgImage, PlayStartBtn)
 FIELDS(GameTemplateBaseInfo, Record, id, name, questionType, templateType)
 FIELDS(ResSingleSceneData, Record, id, name, gameTemplateId, sceneConfig, gameTemplateInfo)
 FIELDS(GameSceneInfo, ResSingleSceneData, sceneConfig)
+ALSO_NAMED(GameSceneInfo, GameRunSceneInfo, GameBareelSceneInfo, GameBulletSceneInfo)
 FIELDS(RebotSceneInfo, ResSingleSceneData, sceneConfig)
 FIELDS(GameTemplateInfo, Record, id, name, picUrl, descTxt, questionType, templateType, courseTypeIds, subjectTypeIds,
     knowledgePointTxts, abilityTxts, componentConfigObj, themeConfigObj, defaultQuestionId, status, createTime,
     updateTime, operatorUserName, operatorUserId, sceneList, defaultQuestionPreUrl)
 FIELDS(SceneInfo, Record, id, name, sceneConfig, gameTemplateId, picUrl, status, createTime, updateTime,
     operatorUserName, operatorUserId, gameTemplateInfo)
-FIELDS(ResClassInSearchRes, Record, scenes)
+FIELDS(EBaseResponseData, Record)
+FIELDS(ResClassInSearchRes, EBaseResponseData, scenes)
 FIELDS(GuidePageConfig, Record, bgImgUrl, playAudioUrl, showText)
 
 List<std::string> SceneConfig::GetResList() const { return ResourceNames::Filled({ picUrl, errorAudio, rightAudio }); }
@@ -54,15 +57,33 @@ std::string ResSingleSceneData::GetBgName() const
 
 Shared<ResSingleSceneData> ResSingleSceneData::Read(const Json& json, const Place& place)
 {
-    using QuillbayConstant::TemplateType;
     int type = 0;
     if (const Json* info = FindMember(json, "gameTemplateInfo"))
         ParseValue(TextOf(*info, "templateType"), type);
-    const bool game = type >= int(TemplateType::GameBareel) && type <= int(TemplateType::GameSearch);
-    const auto scene = game ? std::make_shared<GameSceneInfo>() : std::make_shared<ResSingleSceneData>();
-    ReadFields(*scene, json, place);
+    const Shared<ResSingleSceneData> scene
+        = CreateRecord<ResSingleSceneData>(Utils::GetSceneInfoClsName(type), json, place);
     scene->JsonData = json.dump();
     return scene;
+}
+
+std::string Utils::GetSceneInfoClsName(int id)
+{
+    using QuillbayConstant::TemplateType;
+    static const Map<TemplateType, const char*> games { { TemplateType::GameBareel, "GameBareelSceneInfo" },
+        { TemplateType::GameRun, "GameRunSceneInfo" }, { TemplateType::RacingCar, "GameRunSceneInfo" },
+        { TemplateType::GameBullet, "GameBulletSceneInfo" }, { TemplateType::GameSearch, "GameRunSceneInfo" } };
+    return "QuillbayTemplate." + std::string(games.ValueOr(TemplateType(id), "ResSingleSceneData"));
+}
+
+std::string GainResourcesTool::GetSceneInfoClassNameByTemplateType(int templateType)
+{
+    const bool isRace = templateType == int(QuillbayConstant::TemplateType::GameRun);
+    return isRace ? "QuillbayTemplate.GameRunSceneInfo" : "QuillbayTemplate.ResSingleSceneData";
+}
+
+std::string GainResourcesTool::GetDataClsName(const std::string& json)
+{
+    return GetSceneInfoClassNameByTemplateType(ReadRecord<SceneInfo>(json, "a scene")->gameTemplateInfo->templateType);
 }
 
 }

@@ -21,6 +21,10 @@ struct GameSceneConfig : SceneConfig {
     List<std::string> GetResList() const override;
 };
 
+using GameRunSceneConfig = GameSceneConfig;
+using GameBareelSceneConfig = GameSceneConfig;
+using GameBulletSceneConfig = GameSceneConfig;
+
 struct DragSortSceneConfig : SceneConfig {
     HAS_FIELDS
     List<std::string> GetResList() const override;
@@ -101,8 +105,36 @@ struct SceneInfo : Record {
     Shared<GameTemplateInfo> gameTemplateInfo;
 };
 
+// Which class describes a scene, by the kind of its game; full names.
+namespace Utils {
+std::string GetSceneInfoClsName(int id);
+}
+namespace GainResourcesTool {
+std::string GetSceneInfoClassNameByTemplateType(int templateType);
+std::string GetDataClsName(const std::string& json); // of a SceneInfo
+inline List<std::string> GetResList(const ResSingleSceneData& sceneInfoData)
+{
+    return sceneInfoData.GetSceneConfig()->GetResList();
+}
+}
+
+// What a server answers, read as the kind of answer that it is.
+struct EBaseResponseData : Record {
+    HAS_FIELDS
+    template<class T>
+    static Shared<T> CreateData(std::string_view json)
+    {
+        return T().template CreateObj<T>(json);
+    }
+    template<class T>
+    Shared<T> CreateObj(std::string_view json) const
+    {
+        return ReadRecord<T>(json);
+    }
+};
+
 // The answer to a search for scenes.
-struct ResClassInSearchRes : Record {
+struct ResClassInSearchRes : EBaseResponseData {
     HAS_FIELDS
     List<Shared<ResSingleSceneData>> scenes;
 };

@@ -53,6 +53,34 @@ std::string DataWriteFollow::GetOptionAudios() const
     return question + "|" + Join(strokes, ";");
 }
 
+void DataSimple::AddWriteAudioFiles(DataSimple& config, List<std::string>& fileNames)
+{
+    auto& character = dynamic_cast<DataWriteFollow&>(config);
+    const std::string sounds = character.OptionDataList[0]->AudioName;
+    const auto addOnce = [&fileNames](const std::string& name) {
+        if (!fileNames.Contains(name))
+            fileNames.push_back(name);
+    };
+    if (sounds.empty()) {
+        const size_t strokes = character.WriterData ? character.WriterData->Strokes.size() : 0;
+        for (size_t i = 1; i <= strokes; ++i)
+            addOnce(ResourcesConstants::WriteStokeSoundPre + ToText(i));
+        fileNames.push_back(character.SvgName);
+    } else if (sounds.find_first_of("&*") != sounds.npos) {
+        character.StrokeIndexList.clear();
+        for (const std::string& piece : Split(sounds, "*")) {
+            const std::vector<std::string> parts = Split(piece, "&");
+            int stroke = 0;
+            if (parts.size() < 2 || parts[1].empty() || !ParseValue(parts[0], stroke))
+                continue;
+            addOnce(parts[1]);
+            character.StrokeIndexList.push_back(stroke);
+        }
+        character.IsStrokes = true;
+        fileNames.push_back(character.PictureName());
+    }
+}
+
 Map<std::string, TempResData> DataWriteFollow::GetNeedDownSvgUrl() const
 {
     Map<std::string, TempResData> files;
@@ -117,7 +145,7 @@ void DataWriteFollow::StorePicture() const
     const std::string name = PictureName();
     const std::string file = Format("{0}Svgs/{1}.png", WebGLBundleConstant::StreamResPath(), name);
     if (Files::Exists(file))
-        return;
+        return Log::Information("本地已经有对应的资源不需要重新写入");
     const std::string svg = LoadConfig(SvgName + ".svgtext");
     if (LoadConfig(SvgName).empty() || svg.empty())
         return Log::Warning("svg对应的配置为空");

@@ -154,6 +154,10 @@ inline constexpr const char* UITopLayer = "UITopLayer";
 inline constexpr const char* UIMaxTopLayer = "UIMaxTopLayer";
 inline constexpr float MoveTime = 0.5; // seconds
 
+// Waits follow scaled time, and are tested once in a frame.
+inline constexpr bool ThreadIgnoreTimeScale = false;
+inline constexpr const char* DailyTiming = "Update";
+
 // The palette of the drawing screen.
 inline const List<std::string> DrawColorList { "#e50027", "#ffffff", "#ff7e27", "#68ea3d", "#ffe150", "#9f55ff",
     "#53e0e0", "#ff4b33", "#31c98f", "#4b84f7", "#e548a2", "#000000", "#1665b0" };

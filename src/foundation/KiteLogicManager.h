@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Callback.h"
 #include "foundation/gearlib/Singleton.h"
 
 namespace QuillbayTemplate {
@@ -8,6 +9,14 @@ using namespace engine;
 class BaseKiteLogic : public Object {
     HAS_FIELDS
 };
+
+class GameEventManager { };
+
+// The events that components offer.
+namespace UE {
+template<class... Arguments>
+using OrvixEvent = Event<Arguments...>;
+}
 
 // Logics by the name of their class.
 class KiteLogicManager : public GearLib::Singleton<KiteLogicManager> {

@@ -25,11 +25,13 @@ std::string NumUtil::analyze(const std::string& num)
 {
     if (num.find_first_of("0123456789") == num.npos)
         return num + " is not number";
-    uint64_t value;
-    if (!ParseNumber(num, value))
+    if (num.find_first_not_of("0123456789") != num.npos)
         throw std::invalid_argument(num + " is not number");
-    if (value >= 1'000'000'000)
+    const std::string digits = num.substr(std::min(num.find_first_not_of('0'), num.size()));
+    if (digits.size() > 9)
         return "too big";
+    uint64_t value = 0;
+    ParseNumber(digits, value);
     std::vector<std::string> words;
     for (const auto& [size, unit] : { std::pair(1'000'000, "million"), { 1000, "thousand" }, { 1, "" } }) {
         const int group = int(value / size % 1000);

@@ -41,21 +41,37 @@ std::string SecurityUtil::Decrypt(std::string_view crypted, std::string_view key
     return Plain(FromCode(crypted), AsBytes(keyString), AsBytes(ivString));
 }
 
-// The salt stands after a mark of eight bytes; key and vector are digests of the passphrase and the salt.
+std::string SecurityUtil::DecryptStringFromBytesAes(ByteView cipherText, ByteView key, ByteView iv)
+{
+    for (const auto& [name, argument] : { std::pair("cipherText", cipherText), { "key", key }, { "iv", iv } }) {
+        if (argument.empty())
+            throw std::invalid_argument(name);
+    }
+    return Plain(cipherText, key, iv);
+}
+
+void SecurityUtil::DeriveKeyAndIV(std::string_view passphrase, ByteView salt, Data& key, Data& iv)
+{
+    Data digest, derived;
+    while (derived.size() < 48) {
+        digest.insert(digest.end(), passphrase.begin(), passphrase.end());
+        digest.insert(digest.end(), salt.begin(), salt.end());
+        digest = Md5(digest);
+        derived.insert(derived.end(), digest.begin(), digest.end());
+    }
+    key.assign(derived.begin(), derived.begin() + 32);
+    iv.assign(derived.begin() + 32, derived.begin() + 48);
+}
+
+// The salt stands after a mark of eight bytes.
 std::string SecurityUtil::SyncTSDecrypt(std::string_view encrypted, std::string_view passphrase)
 {
     const Data bytes = FromCode(encrypted);
     if (bytes.size() < 16)
         throw std::invalid_argument("the text is too short");
-    Data digest, derived;
-    while (derived.size() < 48) {
-        digest.insert(digest.end(), passphrase.begin(), passphrase.end());
-        digest.insert(digest.end(), &bytes[8], &bytes[8] + 8);
-        digest = Md5(digest);
-        derived.insert(derived.end(), digest.begin(), digest.end());
-    }
-    const ByteView key(derived);
-    return Plain(ByteView(bytes).subspan(16), key.subspan(0, 32), key.subspan(32, 16));
+    Data key, iv;
+    DeriveKeyAndIV(passphrase, ByteView(bytes).subspan(8, 8), key, iv);
+    return DecryptStringFromBytesAes(ByteView(bytes).subspan(16), key, iv);
 }
 
 std::string SecurityUtil::CalcMD5(std::string_view str) { return ToHex(Md5(AsBytes(str))); }

@@ -14,7 +14,7 @@ FIELDS(SDKReportConfig, Record, enlighten_develop_url, enlighten_release_url, ne
     stage_eva_unit_url, release_eva_unit_url, kidlive_url, report_enlighten_api, finish_enlighten_api, report_api,
     finish_api, dot_api, log_upload, xf_upload, preview_report_api, pre_report_api, classin_api, Eva_api, eva_unit_api)
 FIELDS(SpeechConfig, Record, xf_host, xf_app_id, xf_api_key, xf_api_secret, xs_app_id, xs_secret, xs_class)
-FIELDS(GameConfig, Record, Version, SdkServerConfig, SdkReportConfig, SpeechConfig, PatchPublicKey)
+FIELDS(GameConfig, Record, Version, SdkServerConfig, SdkReportConfig, SpeechConfig, ivString, PatchPublicKey)
 
 // Several servers are the homework report servers, unless the file says otherwise.
 void SDKReportConfig::AfterRead()

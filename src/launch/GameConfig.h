@@ -73,6 +73,7 @@ struct GameConfig : Record {
     SDKServerConfig SdkServerConfig;
     SDKReportConfig SdkReportConfig;
     QuillbayTemplate::SpeechConfig SpeechConfig;
+    std::string ivString; // of SecurityUtil's ciphers: 16 characters
     std::string PatchPublicKey; // Ed25519, as Base64: only patches that are signed with its other half are run
 };
 

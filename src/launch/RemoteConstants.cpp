@@ -43,17 +43,24 @@ void RemoteConstants::RemoteConfig(const Shared<SdkGameRunConfig>& config)
     if (config->logOnOff)
         WhenLogSwitched(logOnOff);
     xfVoiceOnOff = config->xfVoiceOnOff.value_or(true);
-    if (config->azure)
+    QuillDebug::Log("RemoteConfig-----");
+    if (config->azure) {
+        QuillDebug::Log("RemoteConfig-----11111");
         azureConfig = config->azure;
+    }
 
     std::string lines = "服务器下发的配置：\n";
 #define PRINT(Kind, name, start, key, taken) lines += Format(#name ":{0},\n", name);
     REMOTE_SETTINGS(PRINT)
 #undef PRINT
+    const std::string score = Format("OneStarScore:{0}", OneStarScore);
+    lines = Replace(lines, score + ",", score); // the one without a comma
     // Of the speech service only the address: its keys are secret.
+    const std::string azure
+        = azureConfig ? ToJson(Map<std::string, std::string> { { "address", azureConfig->address } }) : "null";
     QuillDebug::Log(lines
         + Format("\nwriteSimpleKeyPointsOffset:{0}\nxfVoiceOnOff:{1}\nazure:{2}", ToJson(writeSimpleKeyPointsOffset),
-            xfVoiceOnOff, azureConfig ? azureConfig->address : ""));
+            xfVoiceOnOff, azure));
 }
 
 void RemoteConstants::OrvixUnload(EventParams)

@@ -1,6 +1,5 @@
 #pragma once
-#include <cstdint>
-#include <string>
+#include "engine/core/Text.h"
 
 namespace QuillbayTemplate {
 
@@ -17,6 +16,14 @@ struct ReqLessonData {
     std::string encodeParams;
     int courseType = 0;
     std::string model; // of the device
+
+    std::string ToString() const
+    {
+        return engine::Format("拉取配置传递给服务器的参数: appId:{0},platformType:{1},appVersion:{2},studentUserId:{3},"
+                              "serialNumber:{4},lessonId:{5},questionNum:{6},sdkVersion:{7},courseType:{8}",
+            appId, platformType, appVersion, studentUserId, serialNumber, lessonId, questionNum, sdkVersion,
+            courseType);
+    }
 };
 
 }

@@ -23,6 +23,7 @@ private:
 
 namespace Utils {
 CancelSource StartActionFunc(Action action); // in the next frame, unless it is cancelled before
+inline CancelSource StartActionFunc(Task<>) { return {}; } // it runs already, whatever is cancelled
 }
 
 }

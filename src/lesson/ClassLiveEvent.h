@@ -13,6 +13,18 @@ struct ClassLiveEvent : Record {
     Shared<TemplateMirror> templateMirror;
 };
 
+// What the class hears of a question's way onto the screen.
+struct CompleteState : ClassLiveEvent {
+    HAS_FIELDS
+    CompleteState();
+};
+struct QuestionOpenState : ClassLiveEvent {
+    HAS_FIELDS
+    QuestionOpenState();
+};
+
+struct CommitBtnEventParams { }; // a pupil has handed in
+
 // The classroom's commands.
 struct JumpToQId : Record {
     HAS_FIELDS

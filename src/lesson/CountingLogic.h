@@ -11,7 +11,7 @@ public:
     void StartLogic(Shared<DataBase> data) override; // from 0, and with a new screen
     int CalculateStarNum() override; // one less for each mistake, and at least one
     int GetClickNum() override { return SelectNum; }
-    int GetWrongNum() const { return _wrongNumber; }
+    int GetWrongNum() override { return _wrongNumber; }
     Map<std::string, std::string> GetSimpleExtra() override;
     std::vector<bool> GetQuestionResult() override { return { _wrongNumber == 0 }; }
 

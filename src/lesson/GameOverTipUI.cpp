@@ -22,6 +22,25 @@ OpenNewGameOverParams::OpenNewGameOverParams(std::string uiName, Shared<OverPane
     Params->Data = std::move(panelData);
 }
 
+OpenNewGameOverParams::OpenNewGameOverParams(std::string uiName, std::string bgPath, std::string leftBtnPath,
+    std::string rightBtnPath, std::string scorceBgPath, std::string scoreNum, int continueRightNum, int rightCount,
+    bool isHorizontal, Action leftBtnAction, Action rightBtnAction, std::string overAudio)
+    : OpenNewGameOverParams(std::move(uiName), std::make_shared<OverPanel>())
+{
+    OverPanel& panel = *Params->Data.As<OverPanel>();
+    panel.BgPanel = std::move(bgPath);
+    panel.LeftPanel = std::move(leftBtnPath);
+    panel.RightPanel = std::move(rightBtnPath);
+    panel.ScoreBg = std::move(scorceBgPath);
+    panel.ScoreNum = std::move(scoreNum);
+    panel.ComboNum = continueRightNum;
+    panel.RightNum = rightCount;
+    panel.IsHorizontal = isHorizontal;
+    panel.RestartAction = std::move(leftBtnAction);
+    panel.GoNextAction = std::move(rightBtnAction);
+    panel.OverAudio = std::move(overAudio);
+}
+
 void GameOverTipBaseUI::InitUI(EventParams data)
 {
     UITopLayer::InitUI(data);

@@ -28,6 +28,9 @@ struct OpenNewGameOverParams : OpenCommonEventParams {
 
     using OpenCommonEventParams::OpenCommonEventParams;
     OpenNewGameOverParams(std::string uiName, Shared<OverPanel> panelData);
+    OpenNewGameOverParams(std::string uiName, std::string bgPath, std::string leftBtnPath, std::string rightBtnPath,
+        std::string scorceBgPath, std::string scoreNum, int continueRightNum, int rightCount, bool isHorizontal,
+        Action leftBtnAction, Action rightBtnAction, std::string overAudio);
 };
 
 class GameOverTipBaseUI : public UITopLayer {

@@ -25,10 +25,9 @@ void GameOverUI::InitUI(EventParams data)
     ButtonPlay->click.Set(Bind(this, &GameOverUI::OnButtonClick));
     if (const auto lesson = data.As<OpenGameOverParams>()) {
         KiteResManager& resources = *KiteResManager::Instance();
-        const Ptr<Sprite> known = resources.LoadSceneSprite(this, lesson->BgName, ImageBg);
-        ImageBg->SetSprite(known ? known : resources.LoadSprite(this, lesson->BgName, ImageBg));
+        const Ptr<Sprite> own = resources.LoadSprite(this, lesson->BgName, ImageBg);
+        ImageBg->SetSprite(own ? own : resources.LoadSceneSprite(this, lesson->BgName, ImageBg));
     }
-    FadeIn(GetNode());
     ButtonPlay->interactable = false; // a tap meant for the last question is none
     Arrive();
     DoGameOverAni();
@@ -48,8 +47,16 @@ void GameOverUI::DoGameOverAni()
     SkeletonAni->Queue("xunhuan", true);
 }
 
+void GameOverUI::DestorySkeletonAni()
+{
+    if (SkeletonAni)
+        SkeletonAni->GetNode().Destroy();
+}
+
 Task<> GameOverUI::Arrive()
 {
+    co_await AwaitPictures(&GetNode(), Ct());
+    FadeIn(GetNode());
     co_await Delay(0.5s);
     ButtonPlay->interactable = true;
 }

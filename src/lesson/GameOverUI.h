@@ -23,6 +23,7 @@ public:
     void DestroyHandler() override;
 
     virtual void DoGameOverAni();
+    virtual void DestorySkeletonAni();
 
 private:
     Task<> Arrive();
@@ -37,6 +38,7 @@ public:
     List<Ptr<Figure>> AllSkeletonAnis;
 
     void DoGameOverAni() override { }
+    void DestorySkeletonAni() override { }
 };
 
 // In the lesson's language.

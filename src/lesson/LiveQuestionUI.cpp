@@ -52,8 +52,10 @@ void LiveQuestionUI::OnReceiveTemplateEvent(Shared<ClassInEvent> message)
         ReceivedStartBtn(ReadRecord<StartEventParams>(text));
     else if (kind == ClickOptionEventParams::ThisClass().Name())
         ReceivedClickOptionEvent(ReadRecord<ClickOptionEventParams>(text));
-    else if (kind == SoundBtnEventParams::ThisClass().Name())
+    else if (kind == SoundBtnEventParams::ThisClass().Name()) {
+        QuillDebug::Log("接收到 soundBtn");
         ReceivedSoundBtnEvent(ReadRecord<SoundBtnEventParams>(text));
+    }
     OnTemplateEvent(kind, text);
 }
 
@@ -69,11 +71,16 @@ void LiveQuestionUI::OnSyncTemplateEvent(Shared<ClassInEvent> message)
 
 void LiveQuestionUI::QuestionTimeEnd()
 {
+    QuillDebug::Log("拖拽游戏结束 —— 接受到QuestionTimeEnd -- 上报数据");
     ReceivedTemEnded("QuestionTimeEnd");
     SendEndedEvent(0);
 }
 
-void LiveQuestionUI::ChangePageReprotData() { ReceivedTemEnded("ChangePageReprotData"); }
+void LiveQuestionUI::ChangePageReprotData()
+{
+    QuillDebug::Log("QSimpleBaseUI —— 接受到ChangePageReprotData -- 上报数据");
+    ReceivedTemEnded("ChangePageReprotData");
+}
 
 void LiveQuestionUI::ReceivedTemEnded(const char* reason)
 {

@@ -16,6 +16,7 @@
 #include "reporting/ReportedLesson.h"
 #include "resources/LangManager.h"
 #include "screens/dialogs/AlertDialog.h"
+#include "screens/SoundManager.h"
 #include "screens/stack/UIHelp.h"
 
 namespace QuillbayTemplate {
@@ -125,16 +126,21 @@ int LogicMng::GetQuestionNum() const
 
 static bool CountsInside() { return LessonData::instance().CurrentClassType == ClassType::PresetBundle; }
 
-int LogicMng::GetQuestionProgressNum() const
+// A game or a film is one step, whatever is in it.
+int LogicMng::CountSteps(int entries) const
 {
-    const int number = CountsInside() ? GetQuestionNum() : _nowIndex + 1;
-    return std::max(std::min(number, GetQuestionProgressMax()), 1); // a film is none by itself
+    if (!CountsInside())
+        return entries;
+    int steps = _aiContainerData->CountQuestions(entries);
+    for (int i = 0; i < entries; ++i) {
+        const Shared<QuillAIBase> entry = EntryAt(i);
+        steps += !(entry ? entry->Data : nullptr).As<DataSimple>();
+    }
+    return steps;
 }
 
-int LogicMng::GetQuestionProgressMax() const
-{
-    return std::max(questionsMax(), CountsInside() ? _aiContainerData->CountQuestions(questionsMax()) : 0);
-}
+int LogicMng::GetQuestionProgressNum() const { return CountSteps(std::min(_nowIndex + 1, questionsMax())); }
+int LogicMng::GetQuestionProgressMax() const { return CountSteps(questionsMax()); }
 
 bool LogicMng::CanBePlayed() const
 {
@@ -156,7 +162,8 @@ ReportedLesson LogicMng::Report() const
 
 void LogicMng::StartLesson()
 {
-    if (Course() == CourseType::Evaluation && EvaluationMgr::instance().GuidePageConfig)
+    const EvaluationMgr& evaluation = EvaluationMgr::instance();
+    if (Course() == CourseType::Evaluation && evaluation.GuidePageConfig && evaluation.hasGuidePage)
         UIHelp::OpenCommonUI(std::make_shared<UIOpenEventParams>(UIName::GuideUIMgr));
     if (!GuideUIMgr::Instance)
         StartFirstQuestion();
@@ -169,13 +176,19 @@ void LogicMng::StartFirstQuestion()
     DotReport::Instance().ReportData(ReportType::downLoadOver);
     DataReportManager::Instance().BeginQuestion();
     StartTime = Clock::Now();
-    if (CanBePlayed())
-        return _nowIndex < questionsMax() ? StartFirstLogic() : GameOverFunc(nullptr);
+    if (CanBePlayed()) {
+        if (_nowIndex < questionsMax())
+            return StartFirstLogic();
+        QuillDebug::Log(Format("return -> Count={0}，_nowIndex={1}", questionsMax(), _nowIndex));
+        return GameOverFunc(nullptr);
+    }
     EvaluationWay way; // an evaluation can go on without its first group
     if (Course() == CourseType::Evaluation)
         way = EvaluationMgr::instance().AfterNode();
-    if (!way.group)
+    if (!way.group) {
+        QuillDebug::Log(Format("return -> 222_aiContainerData.WorkList.Count={0}, _nowIndex = {1}", questionsMax(), _nowIndex));
         return LessonFailed();
+    }
     StartToNextGroup(way.group, way.question);
 }
 
@@ -230,6 +243,10 @@ void LogicMng::QuestionSuccessFunc()
 
 void LogicMng::Follow(const EvaluationWay& way)
 {
+    if (way.group && way.group == _aiContainerData) {
+        _nowIndex = way.question;
+        return StartLogic();
+    }
     if (way.group)
         return StartToNextGroup(way.group, way.question);
     if (!way.isOver)
@@ -239,10 +256,23 @@ void LogicMng::Follow(const EvaluationWay& way)
     GameOverFunc(current);
 }
 
+bool LogicMng::FollowSkipped(int index)
+{
+    const Shared<QuillAIBase> entry = Course() == CourseType::Evaluation ? EntryAt(index) : nullptr;
+    const EvaluationWay way = entry && entry->Data ? EvaluationMgr::instance().AfterSkipped(*entry->Data) : EvaluationWay();
+    if (way.group || way.isOver)
+        Follow(way);
+    return way.group || way.isOver;
+}
+
 void LogicMng::StartNextQuestion()
 {
     const Shared<QuillAIBase> current = EntryAt(_nowIndex);
-    _nowIndex = GetValidNowIndex();
+    const int before = std::exchange(_nowIndex, GetValidNowIndex());
+    for (int skipped = before + 1; skipped < _nowIndex; ++skipped) {
+        if (FollowSkipped(skipped))
+            return;
+    }
     if (_nowIndex < questionsMax())
         StartLogic();
     else if (Course() == CourseType::Evaluation)
@@ -263,6 +293,8 @@ void LogicMng::SkipQuestion(const Shared<DataBase>& question)
     } else if (logic) {
         GetNowUseDataBase()->LogicBase = nullptr;
         ReportSkipped(EntryAt(_nowIndex));
+        if (FollowSkipped(_nowIndex))
+            return;
     }
     StartNextQuestion();
 }
@@ -300,6 +332,7 @@ void LogicMng::GameOverFunc(Shared<QuillAIBase> lastData)
         return;
     if (!lastData)
         lastData = EntryAt(questionsMax() - 1);
+    SoundManager::Instance().StopQuestionSound();
     const std::string bgName = lastData && lastData->Data ? lastData->Data->GetBgName() : "";
     Send(KiteEventName::GameOver, std::make_shared<BaseEventParams>());
     const char* end = Course() == CourseType::Evaluation ? UIName::EvaResultUI : UIName::GameOverUI;

@@ -57,8 +57,10 @@ private:
     Shared<QuillAIBase> EntryAt(int index) const; // none outside the list
     Ptr<QuestionLogicBase> LogicAt(int index) const;
     int GetValidNowIndex() const;
+    int CountSteps(int entries) const; // of the first ones
     void StartLogic();
     void Follow(const EvaluationWay& way);
+    bool FollowSkipped(int index); // an evaluation's way on may hang on an entry that is left out
     ReportedLesson Report() const;
 
     static inline Own<LogicMng> instance;

@@ -1,5 +1,6 @@
 #include "lesson/Motions.h"
 
+#include "engine/graphics/Arrival.h"
 #include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Canvas.h"
 
@@ -7,14 +8,12 @@ namespace QuillbayTemplate {
 
 using namespace engine;
 
-Ptr<Tween> Shake(Ptr<Node> panel)
+Ptr<Tween> Shake(Ptr<Node> panel, const std::array<float, 6>& way)
 {
     Tween::KillAll(*panel);
     const Ptr<Sequence> shake = Sequence::Start(panel.Get());
-    for (const float x : { -19.f, 21.f, -9.f, 11.f })
-        shake->Then(MoveXTo(panel, x, 0.1s)->SetEase(Eases::InOutCubic));
-    for (const float x : { -4.f, 6.f })
-        shake->Then(MoveXTo(panel, x, 0.05s)->SetEase(Eases::InOutCubic));
+    for (size_t i = 0; i < way.size(); ++i)
+        shake->Then(MoveXTo(panel, way[i], i < 4 ? 0.1s : 0.05s)->SetEase(Eases::InOutCubic));
     shake->OnEnd(On(panel.Get(), [panel] { panel->SetLocalPosition({}); }));
     return shake;
 }
@@ -50,6 +49,27 @@ Ptr<Tween> FlyInto(Node& card, Ptr<Node> place, Seconds time)
     ScaleTo(&card, 1, time + 0.1s)->SetEase(Eases::OutBack);
     SizeTo(&card, place->Size(), time);
     return MoveTo(&card, {}, time)->OnEnd(On(&card, [&card] { card.Get<Canvas>()->SetOverridesSorting(false); }));
+}
+
+namespace {
+
+struct Veil { // falls in any case
+    explicit Veil(Node& node) : group(node.GetOrAdd<AlphaGroup>()) { group->alpha = 0; }
+    Veil(const Veil&) = delete;
+    ~Veil()
+    {
+        if (group)
+            group->alpha = 1;
+    }
+    const Ptr<AlphaGroup> group;
+};
+
+}
+
+Task<> AwaitPictures(Ptr<Node> screen, CancelToken token)
+{
+    const Veil veil(*screen);
+    co_await PicturesArrive(token);
 }
 
 Ptr<Tween> FadeIn(Node& node, Seconds time)

@@ -11,8 +11,15 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(OptionCard, ItemBase, ParentPanel, Bg, plainFrame, chosenFrame, rightFrame, CorrectImage, ThisBtn, ShowPic,
-    ShowMsg, Option, afterLetter, Sound, picturesForWords)
+FIELDS(OptionCard, ItemBase, ParentPanel, Bg, plainFrame, chosenFrame, rightFrame, wrongFrame, CorrectImage, ErrorImage,
+    ThisBtn, ShowPic, ShowMsg, Option, afterLetter, Sound, picturesForWords)
+
+// What templates may call the cards of the various screens.
+ALSO_NAMED(OptionCard, SinglePictureItem, EnSinglePictureItem, SinglePictureToSelectItem,
+    EnglishSinglePictureToSelectItem, NewSinglePictureToSelectItem, EnSinglePictureToSelectItem,
+    EnglishLookPictureFillNullItem, TextToPicItem, NewTextToPicItem, EnTextToPicItem, SentenceToPicItem)
+ALSO_NAMED(OptionCard, SingleWordItem, EnglishSingleWordItem, NewSingleWordItem, EnSingleWordItem, SingleMoreWordItem,
+    NewSingleMoreWordItem, NewWordToWordItem, WordtoWordItem, SoundItem, NewSoundItem, TextSoundItem, ReadingOptionItem)
 
 void OptionCard::Init(Shared<QuillbayTemplate::OptionData> optionData, int index)
 {
@@ -37,16 +44,17 @@ void OptionCard::Init(Shared<QuillbayTemplate::OptionData> optionData, int index
 void OptionCard::SetLook(CardLook look)
 {
     if (Bg) {
-        const Ptr<Sprite> frame = look == CardLook::Right ? rightFrame
-            : look == CardLook::Chosen                    ? chosenFrame
-                                                          : plainFrame;
+        const Ptr<Sprite> frames[] { plainFrame, chosenFrame, rightFrame, wrongFrame };
+        const Ptr<Sprite> frame = frames[int(look)];
         Bg->SetSprite(frame);
         Bg->GetNode().SetShown(bool(frame));
     }
-    if (CorrectImage && look == CardLook::Right)
-        PopIn(CorrectImage->GetNode());
-    else if (CorrectImage)
-        CorrectImage->GetNode().SetShown(false);
+    for (const auto& [sign, its] : { std::pair(CorrectImage, CardLook::Right), { ErrorImage, CardLook::Wrong } }) {
+        if (sign && look == its)
+            PopIn(sign->GetNode());
+        else if (sign)
+            sign->GetNode().SetShown(false);
+    }
 }
 
 void OptionCard::PlayShake() { Shake(ParentPanel); }

@@ -15,7 +15,7 @@ class SoundSign;
 struct OptionData;
 
 // Chosen is orange and right is green: one look for both would tell the answer.
-NAMED_ENUM(CardLook, Plain, Chosen, Right)
+NAMED_ENUM(CardLook, Plain, Chosen, Right, Wrong)
 
 // What an option stands on, in every kind of question. It shows of the option what its template has a place for.
 class OptionCard : public ItemBase {
@@ -23,8 +23,8 @@ class OptionCard : public ItemBase {
 public:
     Ptr<Node> ParentPanel; // what shakes
     Ptr<Image> Bg; // the frame …
-    Ptr<Sprite> plainFrame, chosenFrame, rightFrame; // … in each look
-    Ptr<Image> CorrectImage; // the tick
+    Ptr<Sprite> plainFrame, chosenFrame, rightFrame, wrongFrame; // … in each look
+    Ptr<Image> CorrectImage, ErrorImage; // the tick, and the cross
     Ptr<Button> ThisBtn;
 
     Ptr<Image> ShowPic; // the option's picture …
@@ -40,6 +40,12 @@ public:
     using ItemBase::InitUI;
     virtual void Init(Shared<QuillbayTemplate::OptionData> optionData, int index);
     virtual void SetLook(CardLook look);
+    void SetErrorSign() { SetLook(CardLook::Wrong); }
+    void SetErrorType() { SetLook(CardLook::Wrong); }
+    void SetSelectType(bool isRight, bool closeAll)
+    {
+        SetLook(closeAll ? CardLook::Plain : isRight ? CardLook::Right : CardLook::Wrong);
+    }
     void PlayShake();
 
 private:

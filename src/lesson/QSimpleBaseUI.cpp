@@ -64,12 +64,6 @@ QuillbayConstant::SubQuestionType QSimpleBaseUI::PanelType() const
     return QuillbayConstant::SubQuestionType(type);
 }
 
-Task<> QSimpleBaseUI::OnStart()
-{
-    PlayStartAudio();
-    co_return;
-}
-
 // Exactly this one: the next question may have a screen of the same name.
 Task<> QSimpleBaseUI::Close()
 {

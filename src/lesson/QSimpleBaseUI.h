@@ -48,7 +48,6 @@ public:
     using LiveQuestionUI::InitUI;
     void InitUI(Shared<QuillbayTemplate::DataBase> dataBase) override;
     virtual void InitUI(Shared<DataSimple> question, Ptr<QuestionLogicBase> wholeLogic); // as a page
-    Task<> OnStart() override;
     Task<> Close() override;
     Ptr<BaseUI> GetNowShowUI() override { return this; }
 

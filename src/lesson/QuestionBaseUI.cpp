@@ -56,8 +56,15 @@ Task<> QuestionBaseUI::MoveOut(Ptr<QuestionBaseUI> next)
     Send(QuillEventName::UIMoveOutBegin, std::make_shared<QuillUiMoveParams>(this));
     if (next == this)
         co_return;
-    Cts.Renew(); // what it was still doing would count for the next one
+    Cts.Renew(); // what it was still doing, or saying, would count for the next one
+    StopSoundPlay();
     co_await Slide(0, -1);
+}
+
+Task<> QuestionBaseUI::OnStart()
+{
+    PlayStartAudio();
+    co_return;
 }
 
 // ---- Sounds

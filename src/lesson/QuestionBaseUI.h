@@ -24,7 +24,9 @@ public:
     virtual Task<> MoveIn(Ptr<QuestionBaseUI> current);
     virtual Task<> MoveOut(Ptr<QuestionBaseUI> next);
     virtual std::string GetBgName() { return {}; } // of the background that it wants
+    virtual Seconds PauseAfter() const { return 500ms; } // before the next question begins
 
+    Task<> OnStart() override;
     virtual Task<> PlayStartAudio() { co_return; }
     virtual Task<> PlayEndAudio();
     virtual Task<> PlayAudio(std::string source) { return PlayQuestionSound(std::move(source)); }

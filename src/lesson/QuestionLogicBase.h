@@ -25,6 +25,16 @@ public:
     virtual int GetFirstChoice() { return 0; } // the option's place in the record, from 1; 0: no option was chosen
     virtual std::vector<bool> GetFirstResults() { return GetQuestionResult(); }
 
+    // For kinds of question that know more; the player itself asks for none of it.
+    virtual void CloseLogic() { }
+    bool CheckResult(int, Shared<OptionData>) { return false; }
+    virtual Ptr<QuestionLogicBase> GetReportDataLogic() { return this; }
+    virtual int GetWrongNum() { return 0; }
+    virtual int GetNowSelectOptionIndex() { return 0; }
+    virtual int GetReadFollowScore() { return 0; }
+    virtual Bytes GetReadFollowMp3Bytes() { return Bytes(1); }
+    virtual std::string GetReportWriteData() { return {}; }
+
     virtual void ReportData() { }
     virtual Shared<DataSimple> GetReportSimpleData() { return nullptr; }
     int GetStarNum() override { return CalculateStarNum(); }

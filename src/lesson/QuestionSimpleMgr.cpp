@@ -3,6 +3,7 @@
 #include "engine/ui/Image.h"
 #include "foundation/UIName.h"
 #include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
 #include "lesson/Backdrop.h"
 #include "lesson/LogicMng.h"
 #include "lesson/QSimpleBaseUI.h"
@@ -29,6 +30,13 @@ void QuestionSimpleMgr::Prepare(Ptr<BaseUI> next, Shared<QuillbayTemplate::DataB
 void QuestionSimpleMgr::Arrange(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next)
 {
     ShowBackground(current, next.As<QSimpleBaseUI>());
+}
+
+void QuestionSimpleMgr::SimpleTranslateFunUi(Ptr<QSimpleBaseUI> current, Ptr<QuestionBaseUI> next)
+{
+    RemoveBackground();
+    if (current)
+        Leave(current, next);
 }
 
 // ---- The background
@@ -113,7 +121,9 @@ bool QuestionSimpleMgr::ChangeBackground(const std::string& name, bool slides)
         return false;
     if (bgMove) // one after the other
         bgMove->Complete();
+    const Ptr<Image> before = ImageBg;
     bgMove = SlideInBackground(ImageBg, picture);
+    QuillDebug::Log(Format("背景缩放：ImageBg:{0},newBg:{1}", PrintValue(before->GetNode().Scale()), PrintValue(ImageBg->GetNode().Scale())));
     _imageName = name;
     if (!slides)
         bgMove->Complete();

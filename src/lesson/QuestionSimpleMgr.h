@@ -21,6 +21,8 @@ public:
     bool Takes(BaseUI& next) const override;
     void Prepare(Ptr<BaseUI> next, Shared<QuillbayTemplate::DataBase> data) override;
     void WhenDisabled() override;
+    // A question and the background that it shares make room for a screen of another kind.
+    void SimpleTranslateFunUi(Ptr<QSimpleBaseUI> current, Ptr<QuestionBaseUI> next);
 
 protected:
     void Arrange(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next) override;

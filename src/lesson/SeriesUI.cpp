@@ -89,12 +89,6 @@ Task<> SeriesUI::PlayStartAudio()
         co_await _currentUi->PlayStartAudio();
 }
 
-Task<> SeriesUI::OnStart()
-{
-    PlayStartAudio();
-    co_return;
-}
-
 Task<> SeriesUI::MoveOut(Ptr<QuestionBaseUI> next)
 {
     if (_currentUi)

@@ -19,7 +19,6 @@ public:
 
     using QuestionBaseUI::InitUI;
     void InitUI(Shared<QuillbayTemplate::DataBase> series) override;
-    Task<> OnStart() override;
     Task<> MoveOut(Ptr<QuestionBaseUI> next) override;
     void OnClose() override;
     Ptr<BaseUI> GetNowShowUI() override;

@@ -25,7 +25,9 @@ Task<> SlidingStage::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
         next->PlayStartAudio();
         co_return;
     }
+    co_await AwaitPictures(&next->GetNode(), next->Ct());
     Arrange(current, next);
+    const Seconds pause = current ? current->PauseAfter() : PauseAtFirst();
     if (current) {
         Leave(current, next);
         co_await next->MoveIn(current);
@@ -33,10 +35,15 @@ Task<> SlidingStage::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
         FadeIn(next->GetNode());
         co_await next->Until([] { return XVoice::Instance().AudioDataBack(); });
     }
-    co_await next->Delay(500ms);
+    co_await next->Delay(pause);
     co_await UIUtil::CheckMaskIsClose();
     next->PlayStartAudio();
     Started();
+}
+
+void SlidingStage::FunTranslateSimpleUi(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next)
+{
+    current->MoveOut(next);
 }
 
 Task<> SlidingStage::Leave(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next)

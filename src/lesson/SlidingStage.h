@@ -11,11 +11,13 @@ class SlidingStage : public QuestionStage {
 public:
     void Prepare(Ptr<BaseUI> next, Shared<QuillbayTemplate::DataBase> data) override;
     Task<> Translate(Ptr<BaseUI> current, Ptr<BaseUI> next) override;
+    void FunTranslateSimpleUi(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next); // the current one slides out
 
 protected:
     virtual Task<> Leave(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next);
     virtual void Arrange(Ptr<QuestionBaseUI>, Ptr<QuestionBaseUI>) { } // what else changes between the two
     virtual void Started() { }
+    virtual Seconds PauseAtFirst() const { return 500ms; } // before the lesson's first question begins
 };
 
 // The stage of activities and games. A screen that is on already has taken the next question, and goes on with it.
@@ -23,6 +25,9 @@ class QuestionGameMgr : public SlidingStage {
     HAS_FIELDS
 public:
     bool Takes(BaseUI& next) const override;
+
+protected:
+    Seconds PauseAtFirst() const override { return 0s; }
 };
 
 }

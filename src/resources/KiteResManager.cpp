@@ -31,7 +31,10 @@ Ptr<Node> KiteResManager::LoadUiPrefab(const std::string& uiName)
         if (const Ptr<Node> own = LoadGameObject(Format("Game/{0}/Ui/{1}", mode.id, LastPart(uiName))))
             return own;
     }
-    return LoadGameObject("UI/" + uiName);
+    // Evaluations and live classes have the current layout of each screen, which needs no folder.
+    const bool isEvaluation = Launch().courseType == CourseType::Evaluation;
+    const Ptr<Node> current = isEvaluation ? LoadGameObject("UI/" + LastPart(uiName)) : nullptr;
+    return current ? current : LoadGameObject("UI/" + uiName);
 }
 
 Ptr<Node> KiteResManager::LoadGameUiPrefab(const std::string& uiName)
@@ -47,7 +50,8 @@ Ptr<Sprite> KiteResManager::LoadCommonSprite(Ptr<BaseUI> baseUI, const std::stri
 
 Ptr<Sprite> KiteResManager::LoadCourseSprite(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container)
 {
-    return LoadSprite(baseUI, "Course/" + PlainName(path), container);
+    const Ptr<Sprite> named = path.find('/') == path.npos ? nullptr : LoadSprite(baseUI, path, container);
+    return named ? named : LoadSprite(baseUI, "Course/" + PlainName(path), container);
 }
 
 Ptr<FigureData> KiteResManager::LoadSpine(Ptr<BaseUI>, const std::string& path, Ptr<Component>)

@@ -2,6 +2,7 @@
 #include "engine/scene/Component.h"
 
 namespace engine {
+class Figure;
 class Font;
 }
 
@@ -13,11 +14,13 @@ using namespace engine;
 class SpineMaterialAsset : public Component {
     HAS_FIELDS
 public:
+    Ptr<Figure> DefultSpineMaterial; // one that has the tint of all figures that lessons describe
     Ptr<Font> EnglishShowFont;
 };
 
-namespace Utils {
-Ptr<Font> EnlishShowFont(); // null, after a log line, when no template names one
+namespace Utils { // null, after a log line, when no template names one
+Ptr<Figure> SpineMaterial();
+Ptr<Font> EnlishShowFont();
 }
 
 }

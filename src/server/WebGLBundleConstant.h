@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Text.h"
 #include "engine/storage/Files.h"
 
 // Where streamed lessons lie on the device. Each ends with a slash.

@@ -95,4 +95,22 @@ bool ZipUtils::CreateZipFromFolder(const std::string& sourceFilePath, const std:
     return false;
 }
 
+bool ZipUtils::CreateZipFromFile(const std::string& sourceFilePath, ArchiveWriter& zipStream)
+{
+    if (!Files::FolderExists(sourceFilePath))
+        return false;
+    for (const std::string& folder : Files::FoldersIn(sourceFilePath))
+        CreateZipFromFile(folder, zipStream);
+    for (const std::string& file : Files::FilesIn(sourceFilePath)) {
+        if (file.ends_with(".DS_Store"))
+            continue;
+        Log::Information(file);
+        if (!zipStream.AddFile(Format("/{0}/{1}", Files::Name(sourceFilePath), Files::Name(file)), file)) {
+            Log::Error("create file zip fail sourceFilePath===" + sourceFilePath);
+            return false;
+        }
+    }
+    return true;
+}
+
 }

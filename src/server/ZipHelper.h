@@ -1,6 +1,10 @@
 #pragma once
 #include "engine/core/Fields.h"
 
+namespace engine {
+class ArchiveWriter;
+}
+
 namespace QuillbayTemplate {
 
 using namespace engine;
@@ -29,6 +33,8 @@ bool Zip(const List<std::string>& fileOrDirArray, const std::string& zipFilePath
 
 namespace ZipUtils {
 bool CreateZipFromFolder(const std::string& sourceFilePath, const std::string& outputFilePath); // or from a file
+// Adds all files below a folder, each under "/" and the name of the folder that it lies in.
+bool CreateZipFromFile(const std::string& sourceFilePath, ArchiveWriter& zipStream);
 }
 
 }

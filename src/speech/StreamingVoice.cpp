@@ -40,19 +40,18 @@ bool StreamingVoice::CloseRecord()
     if (!_audioClip || !length)
         return false;
     _audioRealClip = Make<engine::AudioClip>(_audioClip->name, length, _audioClip->Channels(), _audioClip->Rate());
-    _audioRealClip->SetSamples(std::span(_audioClip->Samples()).first(size_t(length) * _audioClip->Channels()));
+    _audioRealClip->SetSamples(_audioClip->Samples(0, length));
     SaveRecordVoiceBytes(Utils::GetWavBytes(_audioRealClip));
     return true;
 }
 
 float StreamingVoice::GetMicrophoneVal()
 {
-    float highest = 0;
-    if (_audioClip) {
-        for (const int end = Microphone::Position(); _lastVolumePosition < end; ++_lastVolumePosition)
-            highest = std::max(highest, _audioClip->Samples()[size_t(_lastVolumePosition)]);
-    }
-    return highest;
+    if (!_audioClip)
+        return 0;
+    const int from = std::exchange(_lastVolumePosition, Microphone::Position());
+    const std::vector<float> fresh = _audioClip->Samples(from, _lastVolumePosition - from);
+    return fresh.empty() ? 0 : std::max(0.f, *std::ranges::max_element(fresh));
 }
 
 // ---- The service
@@ -85,8 +84,7 @@ void StreamingVoice::SendWhatIsDue()
     due += (now - std::exchange(lastTime, now)) / interval;
     for (; due > 0.999 && Remaining() > 0; --due) {
         const int count = std::min(Remaining(), Maxlength);
-        const Bytes samples = Utils::ConvertSamplesToBytes(
-            std::span(_audioClip->Samples()).subspan(size_t(_lastPosition), size_t(count)));
+        const Bytes samples = Utils::ConvertSamplesToBytes(_audioClip->Samples(_lastPosition, count));
         _lastPosition += count;
         SendAudio(samples);
     }

@@ -21,11 +21,13 @@ static Shared<T> Named(Shared<T> ResLessonData::* packaged, Shared<T> HomeRemote
 
 // ---- The patch
 
+static void Print(const std::string& con) { QuillDebug::Log("Hotfix:" + con); }
+
 Task<bool> LoadPatchState::Run()
 {
     const Shared<CPatchData> patch = Named(&ResLessonData::CPatchData, &HomeRemoteData::CPatchData);
     if (!patch || !patch->hasPatch) {
-        QuillDebug::Log("当前版本不存在补丁文件");
+        Print("当前版本不存在补丁文件");
         co_return true;
     }
     const std::string version = LessonData::instance().GameConfig.Version;
@@ -40,7 +42,7 @@ Task<bool> LoadPatchState::Run()
         item->LocalStorePath = PatchUtils::PatchLocalDir(version);
         item->UnComparess = false;
         if (co_await Fetch(item, false)) {
-            QuillDebug::Log("下载成功，生成本地补丁配置！");
+            Print("下载成功，生成本地补丁配置！");
             PatchConfigData config;
             config.sourceId = patch->sourceId;
             QuillTool::WriteConfig(config, PatchUtils::PatchConfigLocalPath(version));

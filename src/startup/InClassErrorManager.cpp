@@ -2,12 +2,14 @@
 
 #include "bundles/ABUtils.h"
 #include "bundles/SDKABDownload.h"
+#include "foundation/UIName.h"
 #include "foundation/events/KiteEventName.h"
 #include "foundation/events/QuillEventName.h"
 #include "launch/QuillDebug.h"
 #include "resources/LangManager.h"
 #include "screens/dialogs/LessonPages.h"
 #include "screens/dialogs/Toasts.h"
+#include "screens/stack/UIHelp.h"
 #include "startup/LoadingUI.h"
 #include "startup/PatchUtils.h"
 #include "startup/TotalFlowMag.h"
@@ -59,6 +61,13 @@ void InClassErrorManager::InClassErrorHand(EventParams)
     Send(KiteEventName::ForeceInClass);
     if (!TotalFlowMag::instance().Screen()) // nobody else enters the class
         TotalFlowMag::instance().EnterClass();
+}
+
+void InClassErrorManager::TakeBack()
+{
+    HasEnter = false;
+    closeToast("");
+    UIHelp::Close(std::make_shared<UICloseEventParams>(UIName::AlertDialog));
 }
 
 void InClassErrorManager::ShowToast(ClassErrorStatus status) const

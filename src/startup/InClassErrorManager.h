@@ -11,6 +11,7 @@ class InClassErrorManager : public GearLib::Singleton<InClassErrorManager> {
 public:
     void Init();
     void InClassErrorHand(EventParams);
+    void TakeBack(); // the lesson has come after all
     void OrvixUnload(EventParams);
     void ShowToast(ClassErrorStatus status) const;
 

@@ -3,11 +3,13 @@
 #include "bundles/SDKStreamABDownload.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Loop.h"
+#include "engine/graphics/Window.h"
 #include "engine/host/Device.h"
 #include "lesson/LogicMng.h"
 #include "reporting/Reporters.h"
 #include "screens/SoundManager.h"
 #include "screens/stack/UIBaseManager.h"
+#include "startup/InClassErrorManager.h"
 #include "startup/LoadingUI.h"
 #include "startup/StartupStates.h"
 
@@ -32,8 +34,11 @@ Task<bool> LoadAssetState::Run()
     ShowStatus(LMap::DOWNLOAD_RES);
     const ClassErrorStatus status = co_await Download(context->LoadingUiLogic);
     QuillDebug::LogNet(Format("资源下载结束：{0}", status));
-    if (!std::exchange(_listenerState, false)) // the network is gone, and that was told
-        co_return false;
+    if (!std::exchange(_listenerState, false)) { // the network was gone, and that was told
+        if (status != ClassErrorStatus::SUCCESS)
+            co_return false;
+        InClassErrorManager::instance().TakeBack();
+    }
     LessonData& lesson = LessonData::instance();
     lesson.CurrentStatus = status;
     if (status == ClassErrorStatus::SUCCESS) {
@@ -85,7 +90,8 @@ static void ForgetStoredLesson()
 
 Task<bool> EnterClassState::Run()
 {
-    QuillDebug::Log(Format(" 帧率： {0} 屏幕刷新率： {1}", Loop::TargetRate(), Loop::DisplayRate()));
+    QuillDebug::Log(Format(" 帧率： {0} 屏幕刷新率： {1} 垂直同步: {2}", Loop::TargetRate(), Loop::DisplayRate(),
+        int(Window::WaitsForDisplay())));
     FollowMuteSwitch();
     LogicMng& lesson = *LogicMng::Instance();
     lesson.Init();

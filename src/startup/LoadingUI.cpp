@@ -52,10 +52,10 @@ void LoadingUI::ShowProgress(int64_t progress, int64_t maxProgress, const std::s
 {
     // It never looks complete: there is always something left to do.
     const double rate = maxProgress > 0 ? std::clamp(double(progress) / double(maxProgress), 0., 0.9999) : 0;
-    char percentage[16];
-    std::snprintf(percentage, sizeof percentage, "%.2f%%", rate * 100);
+    const std::string percentage = PrintFixed(rate * 100, 2) + "%";
     SetProgressLabel(percentage);
-    QuillDebug::Log(Format("下载进度：progress:{0} total:{1}  rate:{2}", progress, maxProgress, percentage));
+    if (std::exchange(shownPercentage, percentage) != percentage) // most frames bring nothing new
+        QuillDebug::Log(Format("下载进度：progress:{0} total:{1}  rate:{2}", progress, maxProgress, percentage));
     if (ImageProgress)
         ImageProgress->amount = float(rate);
     StartLoading = progress != maxProgress;

@@ -37,7 +37,7 @@ private:
     void InForeground();
 
     int64_t Progress = 0, Total = 0;
-    std::string FileName;
+    std::string FileName, shownPercentage;
     bool StartLoading = false; // the bar moves
     bool GoInScene = false, InMain = true;
 };

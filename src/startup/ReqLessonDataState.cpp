@@ -27,17 +27,25 @@ static void Apply(int langType, const Shared<SdkGameRunConfig>& settings)
 
 // ---- Streamed: questions and their files, one by one
 
-static Task<bool> HasStreamedLesson()
+static Task<bool> FetchStreamedConfig()
 {
     KiteResManager::Install(Make<WebGLBundleManager>());
     HomeWorkResDownLoadMgr::Install(Make<HomeWorkResDownLoadMgr>());
-    bool arrived = false;
+    const Ptr<HomeWorkResDownLoadMgr> downloads = HomeWorkResDownLoadMgr::Instance();
     try {
-        arrived = co_await HomeWorkResDownLoadMgr::Instance()->StartDownLoadConfig({});
+        co_return co_await downloads->StartDownLoadConfig(
+            On(downloads.Get(), [](Shared<ResConfig> file, int progress, int total) {
+                QuillDebug::Log(Format("{0}--{1} / {2}", file->FileName, progress, total));
+            }));
     } catch (const std::exception& error) {
         QuillDebug::LogError(error.what());
     }
-    if (!arrived) {
+    co_return false;
+}
+
+static Task<bool> HasStreamedLesson()
+{
+    if (!co_await FetchStreamedConfig()) {
         QuillDebug::LogError("请求线上化课程配置数据失败！");
         co_return false;
     }
@@ -48,10 +56,14 @@ static Task<bool> HasStreamedLesson()
     co_return isWhole;
 }
 
+static Shared<HomeRemoteData> StreamedConfig()
+{
+    return ReadRecord<HomeRemoteData>(KiteResManager::Instance()->LoadConfig("RemoteDataConfig"), "RemoteDataConfig");
+}
+
 static bool ReadStreamed()
 {
-    const Shared<HomeRemoteData> read
-        = ReadRecord<HomeRemoteData>(KiteResManager::Instance()->LoadConfig("RemoteDataConfig"), "RemoteDataConfig");
+    const Shared<HomeRemoteData> read = StreamedConfig();
     if (!read)
         return false;
     LessonData::instance().RemoteLessonData = read;
@@ -116,6 +128,22 @@ Task<bool> ReqLessonDataState::Run()
     QuillDebug::Log(Format("离线评测工具开关:{0}", XVoice::UseXsRemoteConfig));
     DotReport::Instance().ReportData(ReportType::startDownLoad);
     co_return true;
+}
+
+Task<bool> CheckClassTypeState::Run()
+{
+    ClassType& type = LessonData::instance().CurrentClassType;
+    type = ClassType::PresetBundle;
+    if (!co_await FetchStreamedConfig()) {
+        QuillDebug::LogErrorNet("请求课程配置失败！");
+    } else if (const Shared<HomeRemoteData> read = StreamedConfig(); read && !read->questionDataResources.empty()) {
+        type = ClassType::Stream;
+    } else {
+        QuillDebug::LogErrorNet("拉取课程配置失败！");
+    }
+    if (IsCurrent())
+        sm.lock()->ChangeState<InitState>();
+    co_return false;
 }
 
 }

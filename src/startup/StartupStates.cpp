@@ -19,8 +19,8 @@ Task<> StartupState::Enter()
     }
     if (failed && IsNeeded())
         Fail(ClassErrorStatus::ERR_TIP_LESSON_DATA_FAIL);
-    else if (goesOn)
-        GoOn();
+    else if (goesOn && IsCurrent())
+        sm.lock()->ChangeToNext();
 }
 
 bool StartupState::IsCurrent() const

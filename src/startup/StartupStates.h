@@ -9,7 +9,8 @@ namespace QuillbayTemplate {
 
 struct ResConfigItemData;
 
-// A step of the start-up. It may take long; a machine that is gone by then, or has gone on, is left alone.
+// A step of the start-up. It may take long; a machine that is gone by then, or has gone on, is left alone. Their order
+// is that of the list in TotalFlowMag.cpp.
 class StartupState : public GearLib::IState<Shared<TotalFlowContext>>,
                      public std::enable_shared_from_this<StartupState> {
 public:
@@ -22,7 +23,6 @@ public:
 
 protected:
     virtual Task<bool> Run() = 0; // false: the start-up does not go on from here by itself
-    virtual void GoOn() { }
     virtual bool IsNeeded() const { return true; } // a failure here means that there is no lesson to play
 
     bool IsCurrent() const;
@@ -42,19 +42,8 @@ private:
     Task<> Enter();
 };
 
-template<class Next>
-class StepBefore : public StartupState {
-protected:
-    void GoOn() final
-    {
-        if (IsCurrent())
-            sm.lock()->template ChangeState<Next>();
-    }
-};
-
 // A step without which there is a lesson all the same.
-template<class Next>
-class OptionalStepBefore : public StepBefore<Next> {
+class OptionalStep : public StartupState {
 protected:
     bool IsNeeded() const final { return false; }
 };
@@ -64,12 +53,18 @@ protected:
         Task<bool> Run() override;                                                                                     \
     };
 
-// ---- From the last one to the first
-
-STEP(EnterClassState, StartupState) // the first question
+STEP(MoveStreamingAssetState, OptionalStep) // the speech tool that ships with the player
+STEP(PreloadConfigState, StartupState) // the player's own configuration and texts
+STEP(InitState, StartupState) // the lesson's managers, once the host app has named it
+STEP(CheckLocalResState, OptionalStep) // removes what is stored and can't be used
+STEP(OpenInitUiState, OptionalStep) // the loading screen and the tool bar
+STEP(CheckUpdateSdkState, OptionalStep) // a player that is too old gets no further
+STEP(ReqLessonDataState, StartupState) // what the lesson consists of
+STEP(LoadPatchState, OptionalStep) // code that is newer than this version of the player
+STEP(LoadSpeechSdkState, OptionalStep) // the offline speech tool that the server names, if any
 
 // Brings the lesson's files onto the device, and watches the network meanwhile. The loading screen enters the class.
-class LoadAssetState final : public StepBefore<EnterClassState> {
+class LoadAssetState final : public StartupState {
 public:
     void OnUpdate() override;
 
@@ -81,15 +76,10 @@ private:
     double timer = 0;
 };
 
-STEP(LoadSpeechSdkState, OptionalStepBefore<LoadAssetState>) // the offline speech tool that the server names, if any
-STEP(LoadPatchState, OptionalStepBefore<LoadSpeechSdkState>) // code that is newer than this version of the player
-STEP(ReqLessonDataState, StepBefore<LoadPatchState>) // what the lesson consists of
-STEP(CheckUpdateSdkState, OptionalStepBefore<ReqLessonDataState>) // a player that is too old gets no further
-STEP(OpenInitUiState, OptionalStepBefore<CheckUpdateSdkState>) // the loading screen and the tool bar
-STEP(CheckLocalResState, OptionalStepBefore<OpenInitUiState>) // removes what is stored and can't be used
-STEP(InitState, StepBefore<CheckLocalResState>) // the lesson's managers, once the host app has named it
-STEP(PreloadConfigState, StepBefore<InitState>) // the player's own configuration and texts
-STEP(MoveStreamingAssetState, OptionalStepBefore<PreloadConfigState>) // the speech tool that ships with the player
+STEP(EnterClassState, StartupState) // the first question
+
+// For a start-up that wants to know first of all where the lesson comes from; ours finds out when it asks for it.
+STEP(CheckClassTypeState, StartupState)
 #undef STEP
 
 }

@@ -21,6 +21,7 @@ void TotalFlowMag::InitStateMachine(Shared<TotalFlowContext> context)
 {
     StateMachine = std::make_shared<TotalFlow>(std::move(context));
     StateMachine->changeType = GearLib::StateChangeType::Immediately;
+    // Each goes on to the next.
     Add<MoveStreamingAssetState>(StateMachine, &QuillDebug::Log); // no server is known yet that could want the line
     Add<PreloadConfigState>(StateMachine, &QuillDebug::Log);
     Add<InitState>(StateMachine);

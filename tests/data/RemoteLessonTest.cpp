@@ -138,8 +138,21 @@ TEST_F(RemoteLessonTest, RowsThatBelongTogetherMakeOneQuestion)
     EXPECT_TRUE(Logged("question 7: a stroke without its number"));
 }
 
+TEST_F(RemoteLessonTest, TheMarkedOptionIsTheAnswer)
+{
+    const auto question = Question(R"({"questionId":7,"questionType":1,"templateType":1,"panelType":4,
+        "data":[{"Option1":"a","IsAnswer1":false,"Option2":"b","IsAnswer2":true,"Option3":"c"}]})");
+    const auto played = ReadRecord<DataSimple>(ToJson(*question->GetRealData(1).at(0)->Data));
+    EXPECT_EQ(played->ConfigAnswer, "b");
+    EXPECT_EQ(std::count_if(played->OptionDataList.begin(), played->OptionDataList.end(),
+                  [](const Shared<OptionData>& option) { return option->IsAnswer; }),
+        1);
+}
+
 TEST_F(RemoteLessonTest, TheTypesChooseTheClasses)
 {
+    CreateBuildUIData::CheckSameData(CreateBuildUIData::QuestionTypeDic());
+
     const std::pair<const char*, const char*> cases[] {
         // The last member, another case, a text, a space, and a row that also has a template type.
         { R"({"data":[{"TemplateType":"18","Option1":"a"}],"questionType":21,"panelType":41,"templateType":19})",

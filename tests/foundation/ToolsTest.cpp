@@ -29,7 +29,7 @@ TEST_F(ToolsTest, EveryLabelHasItsTextInBothLanguages)
     EXPECT_EQ(label(LMap::START_BUTTON), "开始");
 }
 
-TEST_F(ToolsTest, AFolderBecomesAnArchiveOfRelativeNames)
+TEST_F(ToolsTest, AFolderBecomesAnArchive)
 {
     for (const char* name : { "in/a.txt", "in/one/a.txt", "in/two/a.txt", "in/two/a.txt.meta" })
         WriteFile(name, name);
@@ -95,9 +95,9 @@ TEST_F(ToolsTest, DatesFollowTheCalendar)
 TEST_F(ToolsTest, NumbersInWords)
 {
     const std::pair<const char*, const char*> cases[]
-        = { { "0042", "forty two" }, { "000", "zero" }, { "abc", "abc is not number" }, { "1234567890", "too big" },
-              { "1234", "one thousand two hundred and thirty four" }, { "100000", "one hundred thousand" },
-              { "1000001", "one million one" } };
+        = { { "0042", "forty two" }, { "000", "zero" }, { "abc", "abc is not number" },
+              { "123456789012345678901", "too big" }, { "1234", "one thousand two hundred and thirty four" },
+              { "100000", "one hundred thousand" }, { "1000001", "one million one" } };
     for (const auto& [number, words] : cases)
         EXPECT_EQ(NumUtil::analyze(number), words);
     EXPECT_EQ(NumUtil::NumberToEnglishString(1234), "one thousand and two hundred and thirty four");
@@ -107,14 +107,22 @@ TEST_F(ToolsTest, NumbersInWords)
 
 // ---- Later fields
 
+struct Seat : Record {
+    HAS_FIELDS
+    int number = 0;
+    Ptr<Component> rider;
+};
+FIELDS(Seat, Record, number, rider)
+
 struct Carrier : Component {
     HAS_FIELDS
     int speed = 0;
+    List<Seat> seats;
     List<float> stops;
     Ptr<Node> own, far;
     List<Ptr<Component>> riders;
 };
-FIELDS(Carrier, Component, speed, stops, own, far, riders)
+FIELDS(Carrier, Component, speed, seats, stops, own, far, riders)
 
 TEST_F(ToolsTest, AComponentGetsItsFieldsBack)
 {
@@ -123,6 +131,9 @@ TEST_F(ToolsTest, AComponentGetsItsFieldsBack)
          "<Node name='seat'/></Node>");
     Node& car = At("a/car");
     const Ptr<GearLib::UIObject> keeper = car.Get<GearLib::UIObject>();
+    Seat& seat = car.Get<Carrier>()->seats.emplace_back();
+    seat.number = 7;
+    seat.rider = car.Child(0)->Components()[0];
     keeper->ParseConection(car.Get<Carrier>());
     car.Get<Carrier>()->Destroy();
     const Ptr<Node> copy = car.Clone();
@@ -130,9 +141,19 @@ TEST_F(ToolsTest, AComponentGetsItsFieldsBack)
     EXPECT_EQ(made->speed, 12);
     EXPECT_EQ(made->stops, (List<float> { 1.5f, 2 }));
     EXPECT_EQ(made->own, copy);
+    EXPECT_EQ(made->seats.at(0).number, 7);
+    EXPECT_EQ(&made->seats[0].rider->GetNode(), copy->Child(0));
     EXPECT_FALSE(made->far); // it was no part of the car
     ASSERT_EQ(made->riders.size(), 2u);
     EXPECT_EQ(&made->riders[1]->GetNode(), copy->Find("seat/belt").Get());
+
+    for (GearLib::Connection& field : copy->Get<GearLib::UIObject>()->childConns) {
+        if (field.variableName == "speed")
+            field.value.text = R"("x")";
+    }
+    copy->Get<GearLib::UIObject>()->CreateConnection(made);
+    EXPECT_EQ(made->speed, -1);
+    EXPECT_TRUE(Logged("speed"));
 }
 
 TEST_F(ToolsTest, TheBrowserCanShowALessonThatDidNotCome)

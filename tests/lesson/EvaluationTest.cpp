@@ -48,13 +48,13 @@ protected:
         return Format(R"({"id": {0}, "pid": {1}, "questionDataResources": [{2}], "multipathConfig": {{3}}})", id,
             parent, Join(questions, ","), rules);
     }
-    void Load(const std::vector<std::string>& nodes)
+    void Load(const std::vector<std::string>& nodes, const char* more = R"("evaluationResult": [{"id": 1, "resultName": "low"},
+        {"id": 2, "resultName": "high"}])")
     {
         ASSERT_TRUE(EvaluationMgr::instance().SetDataConfig(Format(R"({"evaluationType": 3, "traceId": "t7",
             "sceneInfo": [{"id": 42, "sceneConfig": {"picUrl": "a/farm.png"}}],
-            "evaluationResult": [{"id": 1, "resultName": "low"}, {"id": 2, "resultName": "high"}],
-            "pathTree": [{0}]})",
-            Join(nodes, ","))));
+            {1}, "pathTree": [{0}]})",
+            Join(nodes, ","), more)));
         LogicMng::Install(Make<ToldLesson>());
         LogicMng::Instance()->Init();
         UIBaseManager::Instance()->Init();
@@ -108,6 +108,19 @@ TEST_F(EvaluationTest, TheFirstTriesDecideOnTheWay)
     EXPECT_EQ(evaluation.QuestionsResults.size(), 6u);
     EXPECT_EQ(Play(""), "1a ") << "from the beginning";
     EXPECT_TRUE(evaluation.QuestionsResults.empty());
+}
+
+TEST_F(EvaluationTest, NodesMayComeOneAfterTheOther)
+{
+    const auto at = [](int place, std::string node) {
+        return node.insert(1, Format(R"("sortNum": {0}, )", place));
+    };
+    Load({ at(2, NodeText(1, 0, R"("questions": [{"questionNum": 1, "jumpType": "3", "jumpWay": {"questionNum": 3}}])")),
+             at(1, NodeText(2, 0, "")) },
+        R"("isMultipath": 0, "evaluationResult": [{"id": 1, "resultName": "low", "maxVal": 50},
+            {"id": 2, "resultName": "high", "minVal": 51}])");
+    EXPECT_EQ(Play("11111"), "2a 2b 2c 1a 1c high!");
+    EXPECT_EQ(Play("22211"), "2a 2b 2c 1a 1c low!");
 }
 
 TEST_F(EvaluationTest, ItEndsWhenNoQuestionCanBeShown)

@@ -206,9 +206,11 @@ TEST_F(ChoiceTest, AMissingWordHasItsPlace)
         const char *question, *answer, *shown; // "[]" is the place
     } const cases[] = {
         { "SinglePictureToSelectNullUI", 7, "我喜欢吃苹果。", "苹果", "我喜欢吃[]。" },
-        { "SinglePictureToSelectNullUI", 7, "苹果苹果真好吃", "苹果", "[]真好吃" },
-        { "SinglePictureToSelectNullUI", 7, "我喜欢吃_。", "苹果", "我喜欢吃_。" },
+        { "SinglePictureToSelectNullUI", 7, "大象的鼻子很大。", "大", "[]象的鼻子很大。" },
+        { "SinglePictureToSelectNullUI", 7, "我喜欢吃_。", "苹果", "我喜欢吃[]。" },
+        { "SinglePictureToSelectNullUI", 7, "我喜欢吃鱼。", "苹果", "我喜欢吃鱼。" },
         { "SinglePictureToSelect", 7, "苹果和苹果", "苹果", "[]和苹果" },
+        { "SinglePictureToSelect", 3007, "I eat it.", "it", "I eat []." },
         { "SinglePictureToSelect", 8, "这是苹果吗？", "苹果", "这是苹果吗？" },
         { "NewSinglePictureToSelectUI", 8, "This is ___", "it", "This is ___" },
         { "NewEnSinglePictureToSelectNullUI", 3007, "I eat it，___ and _.", "it", "I eat it,[] and ." },

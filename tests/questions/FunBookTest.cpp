@@ -37,7 +37,7 @@ protected:
 
 TEST_F(FunBookTest, TheWordThatIsHeardIsRed)
 {
-    Begin({ Activity(book, rabbit, { { { "大|小|\\\\n小|\\\\n人|\\\\n口" }, "chickGoesOut", "0|1|x|2|x|x|x|3" } }) });
+    Begin({ Activity(book, rabbit, { { { "大|小|\\\\n小|\\\\n人|\\\\n口" }, "everybodyGoesHome", "0|1|x|2|x|x|x|3" } }) });
     const Ptr<FunPicBookUI> page = Page<FunPicBookUI>();
     const std::string rest = "\n小\n人\n口";
     const auto text = [page] { return page->sentence->GetText(); };
@@ -53,12 +53,12 @@ TEST_F(FunBookTest, TheWordThatIsHeardIsRed)
     EXPECT_EQ(text(), "大小\n<color=red>小</color>\n人\n口") << "not the first that is written so";
     Play(1s);
     EXPECT_EQ(page->Content->Position().y, 1) << "the last line comes into sight";
-    ASSERT_TRUE(PlayUntil([this] { return !IsHeard("chickGoesOut"); }));
+    ASSERT_TRUE(PlayUntil([this] { return !IsHeard("everybodyGoesHome"); }));
     Frames(2);
     EXPECT_EQ(text(), "大小" + rest);
     EXPECT_EQ(page->Content->Position().y, 0);
     Tap(page->PlayBtn->GetNode());
-    EXPECT_TRUE(IsHeard("chickGoesOut")) << "once more";
+    EXPECT_TRUE(IsHeard("everybodyGoesHome")) << "once more";
     Tap(page->PuaseBtn->GetNode());
     EXPECT_TRUE(ComesAfter(120s)) << "nobody comes back";
 }
@@ -116,7 +116,7 @@ TEST_F(FunBookTest, SingersCanBeTapped)
     Play(1s);
     EXPECT_TRUE(singer->IsPlayOver);
     ASSERT_TRUE(PlayUntil([this] { return IsHeard("chickGoesOut"); }));
-    Play(3.5s);
+    Play(2.5s);
     Tap(singer->GetNode());
     ASSERT_TRUE(PlayUntil([page] { return page->TextSing->GetText() == "三"; }));
     EXPECT_TRUE(singer->IsPlayOver) << "the next verse has interrupted it";

@@ -307,6 +307,7 @@ TEST_F(ReadingAloudTest, AResultBelongsToItsReading)
     Judge(offline, 30, {});
     EXPECT_EQ(logic->VoiceResultData(), logic->VoiceXsResultData());
     EXPECT_EQ(logic->GetScore(), 50);
+    EXPECT_EQ(logic->GetDimensionVal(), 50);
 
     ReportRemarks remarks;
     logic->GetRemarks(*logic->CurrentData, remarks);

@@ -268,6 +268,7 @@ TEST_F(WordsTest, NoBadDataLeavesALessonStanding)
     EXPECT_TRUE(IsOver());
     for (size_t i = 0; i < broken.size(); ++i)
         EXPECT_TRUE(Logged("cannot open: "));
+    EXPECT_TRUE(Logged("a question about a text is left out"));
     while (Logged("资源不是随包资源"))
         ;
 }

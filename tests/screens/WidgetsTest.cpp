@@ -18,6 +18,7 @@
 #include "screens/elements/ButtonPointer.h"
 #include "screens/elements/FixLineBeginSymbol.h"
 #include "screens/elements/HomeWorkProgressMgr.h"
+#include "screens/elements/ImageTouch.h"
 #include "screens/elements/ImageWithHole.h"
 #include "screens/elements/ScreenFit.h"
 #include "screens/elements/TextNode.h"
@@ -27,6 +28,13 @@ namespace QuillbayTemplate {
 namespace {
 
 class WidgetsTest : public PlayerTest { };
+
+struct Starter : BaseUI {
+    HAS_FIELDS
+    int starts = 0;
+    void OnStartBtn() override { ++starts; }
+};
+FIELDS(Starter, BaseUI)
 
 // ---- The dialog
 
@@ -189,6 +197,30 @@ TEST_F(WidgetsTest, StarsLightUpAndFreeze)
     EXPECT_EQ(lit(), "****.");
 }
 
+TEST_F(WidgetsTest, ASingleTouchClicksWhenItEnds)
+{
+    Show(
+        "<Node name='page'><Canvas/><Node name='button' size='200, 200'><Button/><ImageTouch needListen='true'/></Node>"
+        "<Node name='cover' size='200, 200'><Image plain='true'/><Starter/></Node></Node>");
+    const Ptr<Starter> clicks = At("page/cover").Get<Starter>();
+    At("page/button").Get<Button>()->click.Add(Bind(clicks.Get(), &Starter::OnStartBtn));
+    const Vec2 inside = PixelOf(At("page/button"));
+    const auto clicked = [&](int fingers, bool touch) {
+        clicks->starts = 0;
+        for (int finger = 0; finger < fingers; ++finger)
+            Pointer::Press(inside, finger, 0, touch);
+        Frames();
+        const int before = std::exchange(clicks->starts, 0);
+        for (int finger = 0; finger < fingers; ++finger)
+            Pointer::Release(inside, finger, touch);
+        Frames();
+        return Format("{0} {1}", before, clicks->starts);
+    };
+    EXPECT_EQ(clicked(1, true), "0 1");
+    EXPECT_EQ(clicked(2, true), "0 0");
+    EXPECT_EQ(clicked(1, false), "1 0"); // the mouse
+}
+
 TEST_F(WidgetsTest, AHoleLetsTheScreenBelowShine)
 {
     Show("<Node name='page'><Canvas/><Node anchors='fill'><Image sprite='Sprites/BG/NewHomeWorkBg'/></Node>"
@@ -241,13 +273,6 @@ TEST_F(WidgetsTest, ATextIsSweptLineByLine)
 }
 
 // ---- Parts of questions
-
-struct Starter : BaseUI {
-    HAS_FIELDS
-    int starts = 0;
-    void OnStartBtn() override { ++starts; }
-};
-FIELDS(Starter, BaseUI)
 
 TEST_F(WidgetsTest, OnlyATeacherStartsTheQuestion)
 {

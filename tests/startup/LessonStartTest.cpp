@@ -68,6 +68,8 @@ TEST_F(LessonStartTest, ALaunchChoosesTheLessonAndTheQuestion)
     EXPECT_TRUE(Logged("there is no lesson Lesson99Config"));
     EXPECT_TRUE(Logged("no question that can be played"));
     EXPECT_TRUE(IsOpen(UIName::AlertDialog));
+    Picture("no-lesson");
+    Picture("no-lesson-tablet", { 1440, 1080 });
 }
 
 TEST_F(LessonStartTest, APackagedEvaluationGoesItsOwnWay)

@@ -3,11 +3,7 @@
 #include "engine/storage/Files.h"
 #include "launch/LessonData.h"
 #include "startup/PatchUtils.h"
-#include "startup/patch/Patched.h"
-
-namespace engine {
-FIELDS(Patched, Record)
-}
+#include "startup/TestHotFix.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -30,7 +26,11 @@ protected:
         return Read("public");
     }
     std::string Read(const char* name) const { return Files::ReadText((Folder() / name).string()); }
-    static std::string Said() { return CreateRecord<Patched>("Patched")->Say(); }
+    static int TwoAndThree()
+    {
+        return Own<TestHotFix>(static_cast<TestHotFix*>(CreateByName("TestHotFix", TestHotFix::ThisClass())))
+            ->Add(2, 3);
+    }
 };
 
 TEST_F(PatchTest, OnlyWhatWeHaveSignedForThisVersionIsRun)
@@ -51,14 +51,14 @@ TEST_F(PatchTest, OnlyWhatWeHaveSignedForThisVersionIsRun)
         EXPECT_FALSE(LoadLocalPatch("1.0")) << what;
         EXPECT_TRUE(Logged("no valid signature"));
         EXPECT_TRUE(Files::FilesIn(PatchLocalDir("1.0")).empty()); // so it is fetched again
-        EXPECT_EQ(Said(), "old");
+        EXPECT_EQ(TwoAndThree(), 6);
     }
     for (int launch = 1; launch <= 2; ++launch) {
         Files::Write(PatchLocalPath("1.0"), good);
         EXPECT_TRUE(LoadLocalPatch("1.0"));
-        EXPECT_EQ(Said(), "new");
+        EXPECT_EQ(TwoAndThree(), 5);
         Patch::Revert();
-        EXPECT_EQ(Said(), "old");
+        EXPECT_EQ(TwoAndThree(), 6);
     }
     LessonData::instance().GameConfig.PatchPublicKey.clear();
     EXPECT_FALSE(LoadLocalPatch("1.0"));

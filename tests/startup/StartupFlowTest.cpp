@@ -11,6 +11,7 @@
 #include "lesson/evaluation/EvaluationMgr.h"
 #include "pupil/Pupil.h"
 #include "resources/LangManager.h"
+#include "screens/dialogs/AlertDialog.h"
 #include "screens/dialogs/Toasts.h"
 #include "speech/XVoice.h"
 #include "startup/CommonToolUI.h"
@@ -230,6 +231,28 @@ TEST_F(StartupFlowTest, TheClassIsEnteredInTheForegroundAndNotWithoutANetwork)
         return Notice() == "网络不太好，请检查网络后再试";
     }));
     server.Stop();
+}
+
+TEST_F(StartupFlowTest, AShortLossOfTheNetworkCostsNoLesson)
+{
+    StreamServer streaming;
+    server.Install(Folder(), streaming.Url(""));
+    streaming.Answer(streaming.Names()[0], { .body = "late", .delay = 1s });
+    player_send("AppResponse", "RecesiveAppMsg", ContentServer::launch);
+    Device::SetNetwork(Reachability::None);
+    bool wasTold = false;
+    EXPECT_TRUE(Wait([&wasTold] {
+        Loop::RunFrame(0.1); // the download holds a clock that waits for it
+        if (!Notice().empty()) {
+            wasTold = true;
+            Device::SetNetwork({});
+        }
+        return bool(Pupil::Question());
+    }));
+    EXPECT_TRUE(wasTold);
+    EXPECT_EQ(Notice(), "");
+    EXPECT_FALSE(Scenes::Find<AlertDialog>());
+    while (Logged(" read")) { } // its pictures and sounds are none
 }
 
 // Whatever happens, the child gets a lesson or is told, and the next start is as good as the first.

@@ -60,6 +60,7 @@ TEST_F(PackagesTest, SoundsLastAsLongAsTheyAreWritten)
     const Ptr<AudioClip> beat = Resources::Load<AudioClip>("Audio/beat");
     ASSERT_TRUE(beat);
     EXPECT_EQ(beat->Frames(), 44100); // a loop must not stumble
+    EXPECT_LT(std::ranges::max(beat->Samples()), 0.3f) << "music stays behind the voice";
     EXPECT_GT(Resources::Load<AudioClip>("Audio/ding")->Length(), 1.3);
     EXPECT_GT(Resources::Load<AudioClip>("Audio/apple")->Length(), 1);
     EXPECT_EQ(Files::FilesIn(In("Audio")).size(), 3u);

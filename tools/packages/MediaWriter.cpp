@@ -145,8 +145,9 @@ void MediaWriter::Write(const uint8_t* picture)
     frame->format = codec.pix_fmt;
     frame->pts = picturesWritten++;
     Check(av_frame_get_buffer(frame.get(), 0), "there is no memory");
-    const int row = codec.width * 4;
-    sws_scale(colours.get(), &picture, &row, 0, codec.height, frame->data, frame->linesize);
+    const uint8_t* const rows[4] { picture }; // the library reads all four
+    const int row[4] { codec.width * 4 };
+    sws_scale(colours.get(), rows, row, 0, codec.height, frame->data, frame->linesize);
     Encode(*pictures, frame.get());
 }
 

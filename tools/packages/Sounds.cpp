@@ -50,10 +50,10 @@ static bool Run(std::vector<std::string> words)
         && waitpid(process, &status, 0) == process && status == 0;
 }
 
-// All sounds are equally loud.
-static float Level(std::vector<float>& samples)
+// All sounds are equally loud, but for music that goes on behind a voice.
+static float Level(std::vector<float>& samples, bool isBehind = false)
 {
-    constexpr float level = 0.8f;
+    const float level = isBehind ? 0.2f : 0.8f;
     float loudest = 0;
     for (float sample : samples)
         loudest = std::max(loudest, std::abs(sample));
@@ -73,10 +73,18 @@ static std::span<const float> Trim(const std::vector<float>& samples, int rate, 
     return std::span(samples).subspan(from, std::min(std::max(start, end) + rest, samples.size()) - from);
 }
 
+// Words a minute, as the program counts them. Children follow Chinese at two or three characters a second; a single one
+// is sung, or heard for the first time, and takes longer.
+static const char* PaceOf(const std::string& voice, const std::string& text)
+{
+    return voice == "cmn" && ToCharacters(text).size() > 1 ? "180" : "130";
+}
+
 std::optional<Speech> Speak(const std::string& voice, const std::string& text, const std::string& folder)
 {
     const std::string spoken = Files::Join(folder, "spoken.wav");
-    const bool isSpoken = Run({ "espeak-ng", "-v", voice, "-s", "130", "-p", "60", "-w", spoken, "--", text });
+    const bool isSpoken
+        = Run({ "espeak-ng", "-v", voice, "-s", PaceOf(voice, text), "-p", "60", "-w", spoken, "--", text });
     const std::optional<Bytes> wave = isSpoken ? Files::Read(spoken) : std::nullopt;
     const Own<AudioClip> clip = wave ? AudioClip::Decode(*wave, spoken) : nullptr;
     Files::Delete(spoken);
@@ -224,7 +232,7 @@ bool PlayEffects(const std::string& path, const std::string& folder)
             samples[i % effect.loop] += samples[i];
         if (effect.loop)
             samples.resize(effect.loop);
-        const float level = Level(samples);
+        const float level = Level(samples, effect.loop);
         const std::string file = Files::Join(folder, name + ".mp3");
         fine = WriteSound(file, effect.loop ? samples : Trim(samples, effectRate, level), effectRate) && fine;
     }

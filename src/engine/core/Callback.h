@@ -41,6 +41,10 @@ public:
 
     explicit operator bool() const { return target.Get(); }
     const Ptr<Object>& Target() const { return target; }
+    const void* Code() const // what it runs, for log lines
+    {
+        return reinterpret_cast<const void*>(closure ? reinterpret_cast<uintptr_t>(call) : method[0]);
+    }
     R operator()(A... arguments) const
     {
         Object* object = target.Get();

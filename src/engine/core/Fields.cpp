@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 
 #include <array>
+#include <cassert>
 #include <cmath>
 #include <map>
 #include <set>
@@ -80,9 +81,16 @@ static auto& Classes()
     return classes;
 }
 
+static void Enter(const std::string& name, const Class& entry)
+{
+    const Class*& place = Classes()[name];
+    assert(!place && "two classes under one name");
+    place = &entry;
+}
+
 bool Class::Register(const Class& entry)
 {
-    Classes()[entry.fullName] = &entry;
+    Enter(entry.fullName, entry);
     return true;
 }
 
@@ -107,7 +115,7 @@ bool Class::AlsoNamed(const Class& entry, std::string_view names)
 {
     const std::string home = entry.fullName.substr(0, entry.fullName.rfind('.') + 1);
     for (const std::string_view name : detail::SplitList(names))
-        Classes()[home + std::string(name)] = &entry;
+        Enter(home + std::string(name), entry);
     return true;
 }
 

@@ -120,6 +120,7 @@ public:
     virtual void Copy(void* to, const void* from) const = 0;
     // Points references into a cloned tree at the copies.
     virtual void Repoint(void*, CopyOf) const { }
+    virtual void FindRecords(void*, std::vector<Described*>&) const { } // that a value is, or holds
     virtual const std::type_info& Type() const = 0;
     virtual const FieldType* Element() const { return nullptr; }
 
@@ -370,6 +371,7 @@ struct TypeFor<T> final : TypeBase<T> { // a record inside another
         ReadFields(this->In(value), json, place);
     }
     void Write(const void* value, Json& json) const override { WriteFields(this->In(value), json); }
+    void FindRecords(void* value, std::vector<Described*>& found) const override { found.push_back(&this->In(value)); }
 };
 
 // A class that chooses what is made of a value; null is fine.
@@ -399,6 +401,11 @@ struct TypeFor<Shared<T>> final : TypeBase<Shared<T>> {
     {
         if (this->In(value))
             WriteFields(*this->In(value), json);
+    }
+    void FindRecords(void* value, std::vector<Described*>& found) const override
+    {
+        if (this->In(value))
+            found.push_back(this->In(value).get());
     }
 };
 
@@ -469,6 +476,11 @@ struct ListType : TypeBase<L> {
     {
         for (T& item : this->In(value))
             TypeOf<T>().Repoint(&item, copyOf);
+    }
+    void FindRecords(void* value, std::vector<Described*>& found) const override
+    {
+        for (T& item : this->In(value))
+            TypeOf<T>().FindRecords(&item, found);
     }
     const FieldType* Element() const override { return &TypeOf<T>(); }
 };

@@ -114,7 +114,6 @@ std::string FromCharacter(char32_t character)
 }
 
 static char LowerOf(char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; }
-static char UpperOf(char c) { return c >= 'a' && c <= 'z' ? char(c - 32) : c; }
 
 std::string Lower(std::string_view text)
 {
@@ -123,21 +122,9 @@ std::string Lower(std::string_view text)
     return result;
 }
 
-std::string Upper(std::string_view text)
-{
-    std::string result(text);
-    std::transform(result.begin(), result.end(), result.begin(), UpperOf);
-    return result;
-}
-
 bool EqualIgnoringCase(std::string_view a, std::string_view b)
 {
     return std::equal(a.begin(), a.end(), b.begin(), b.end(), [](char x, char y) { return LowerOf(x) == LowerOf(y); });
-}
-
-bool ContainsIgnoringCase(std::string_view text, std::string_view part)
-{
-    return Lower(text).find(Lower(part)) != std::string::npos;
 }
 
 static constexpr std::string_view spaces = " \t\r\n\f\v";

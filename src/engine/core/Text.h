@@ -21,9 +21,7 @@ std::string FromCharacter(char32_t character);
 
 // Letters of plain Latin only, as names and keys have them.
 std::string Lower(std::string_view text);
-std::string Upper(std::string_view text);
 bool EqualIgnoringCase(std::string_view a, std::string_view b);
-bool ContainsIgnoringCase(std::string_view text, std::string_view part);
 
 std::string_view Trim(std::string_view text);
 std::vector<std::string> Split(std::string_view text, std::string_view separator);

@@ -6,6 +6,8 @@
 
 #include <SDL.h>
 
+#include <cstring>
+
 namespace engine {
 
 // ---- Meshes
@@ -38,35 +40,62 @@ void Mesh::AddQuad(const Rect& place, const Rect& picture, Colour colour)
 
 void Painter::Start()
 {
-    calls = 0;
     half = Screen::CanvasSize() / 2;
     scale = Screen::Scale();
-    texture = nullptr;
     clips.clear();
+    now.vertices.clear();
+    now.indices.clear();
+    now.calls.clear();
 }
 
-void Painter::Finish() { Flush(); }
-
-void Painter::Flush()
+bool Painter::Frame::operator==(const Frame& other) const
 {
-    if (indices.empty())
-        return;
-    SDL_Texture* picture = texture ? texture->OnCard() : nullptr;
-    if (picture || !texture) {
-        SDL_RenderGeometry(
-            Window::Renderer(), picture, vertices.data(), int(vertices.size()), indices.data(), int(indices.size()));
+    const auto areSame = [](const auto& a, const auto& b) {
+        return a.size() == b.size() && (a.empty() || !std::memcmp(a.data(), b.data(), a.size() * sizeof(a[0])));
+    };
+    return calls == other.calls && areSame(indices, other.indices) && areSame(vertices, other.vertices);
+}
+
+bool Painter::Finish(bool anyhow)
+{
+    for (Call& call : now.calls) {
+        if (call.texture && call.texture->OnCard())
+            call.edition = call.texture->Edition();
     }
-    ++calls;
-    vertices.clear();
-    indices.clear();
+    const bool isNew = anyhow || now != last;
+    callsMade = isNew ? now.calls.size() : 0;
+    if (isNew)
+        HandOver();
+    std::swap(now, last);
+    return isNew;
 }
 
-void Painter::Use(Texture* next)
+void Painter::HandOver() const
 {
-    if (next == texture)
-        return;
-    Flush();
-    texture = next;
+    SDL_Renderer* const renderer = Window::Renderer();
+    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+    SDL_RenderClear(renderer);
+    SDL_SetRenderDrawBlendMode(renderer, Window::Blending());
+    for (size_t i = 0; i < now.calls.size(); ++i) {
+        const Call& call = now.calls[i];
+        const bool isLast = i + 1 == now.calls.size();
+        const size_t vertices = (isLast ? now.vertices.size() : now.calls[i + 1].vertices) - call.vertices;
+        const size_t indices = (isLast ? now.indices.size() : now.calls[i + 1].indices) - call.indices;
+        SDL_Texture* const picture = call.texture ? call.texture->OnCard() : nullptr;
+        if (indices && (picture || !call.texture)) {
+            SDL_RenderGeometry(renderer, picture, &now.vertices[call.vertices], int(vertices),
+                &now.indices[call.indices], int(indices));
+        }
+    }
+}
+
+void Painter::Use(Texture* texture)
+{
+    std::vector<Call>& calls = now.calls;
+    if (!calls.empty() && calls.back().indices == now.indices.size()) // nothing of it was to be seen
+        calls.pop_back();
+    if (calls.empty() || calls.back().texture != texture)
+        calls.push_back({ texture, 0, now.vertices.size(), now.indices.size() });
 }
 
 Vec2 Painter::ToPixel(Vec3 point) const
@@ -111,9 +140,9 @@ int Painter::Emit(const Corner& corner)
     const auto byte = [](float value) { return uint8_t(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); };
     const Colour& c = corner.colour;
     // One place outside the texture, were it by rounding, and SDL draws nothing of the whole call.
-    vertices.push_back({ { corner.pixel.x, corner.pixel.y }, { byte(c.r), byte(c.g), byte(c.b), byte(c.a) },
+    now.vertices.push_back({ { corner.pixel.x, corner.pixel.y }, { byte(c.r), byte(c.g), byte(c.b), byte(c.a) },
         { std::clamp(corner.picture.x, 0.f, 1.f), std::clamp(corner.picture.y, 0.f, 1.f) } });
-    return int(vertices.size()) - 1;
+    return int(now.vertices.size() - now.calls.back().vertices) - 1;
 }
 
 static Colour Faded(Colour colour, float alpha)
@@ -151,7 +180,7 @@ void Painter::AddTriangle(const Corner& a, const Corner& b, const Corner& c)
     for (size_t i = 1; i < shape.size(); ++i) {
         const int next = Emit(shape[i]);
         if (i > 1)
-            indices.insert(indices.end(), { first, next - 1, next });
+            now.indices.insert(now.indices.end(), { first, next - 1, next });
     }
 }
 
@@ -162,11 +191,11 @@ void Painter::Add(std::span<const Corner> shown, std::span<const int> triangles)
             AddTriangle(shown[triangles[i]], shown[triangles[i + 1]], shown[triangles[i + 2]]);
         return;
     }
-    const int first = int(vertices.size());
+    const int first = int(now.vertices.size() - now.calls.back().vertices);
     for (const Corner& corner : shown)
         Emit(corner);
     for (int index : triangles)
-        indices.push_back(first + index);
+        now.indices.push_back(first + index);
 }
 
 Painter::Corner Painter::Project(Vec2 local, Colour colour, Vec2 picture) const

@@ -32,7 +32,8 @@ struct Mesh {
 class Painter {
 public:
     void Start(); // a new frame
-    void Finish(); // everything is on the card
+    // Hands it to the card. One that equals the last is left out, and gives false, unless it is wanted anyhow.
+    bool Finish(bool anyhow);
 
     // For all that is drawn until the next change.
     void SetView(const View& from) { view = from; }
@@ -46,7 +47,7 @@ public:
         Texture* texture, const Rect& local, const Rect& picture, const Colour& colour); // no texture: plain colour
     void Draw(Texture* texture, const Mesh& mesh);
 
-    size_t Calls() const { return calls; } // to the card, in this frame
+    size_t Calls() const { return callsMade; } // to the card, for the last frame; 0 when it was left out
 
 private:
     struct Corner {
@@ -55,6 +56,18 @@ private:
         Vec2 picture;
     };
     using Clip = std::array<Vec2, 4>; // its corners in pixels, one way round
+    struct Call { // triangles with one texture
+        Texture* texture;
+        size_t edition; // of the texture
+        size_t vertices, indices; // where its own begin
+        bool operator==(const Call&) const = default;
+    };
+    struct Frame {
+        std::vector<SDL_Vertex> vertices;
+        std::vector<int> indices; // from the call's first vertex on
+        std::vector<Call> calls;
+        bool operator==(const Frame& other) const;
+    };
 
     Vec2 ToPixel(Vec3 point) const;
     Corner Project(Vec2 local, Colour colour, Vec2 picture) const;
@@ -64,7 +77,7 @@ private:
     bool IsInside(std::span<const Corner> corners) const; // of all clips
     void AddTriangle(const Corner& a, const Corner& b, const Corner& c);
     int Emit(const Corner& corner);
-    void Flush();
+    void HandOver() const;
 
     View view;
     Matrix place;
@@ -72,11 +85,9 @@ private:
     float scale = 1; // pixels in a canvas unit
     float alpha = 1;
     std::vector<Clip> clips;
-    Texture* texture = nullptr;
-    std::vector<SDL_Vertex> vertices;
-    std::vector<int> indices;
+    Frame now, last;
     std::vector<Corner> corners, shape, cut; // what is worked on, kept so that no frame allocates
-    size_t calls = 0;
+    size_t callsMade = 0;
 };
 
 }

@@ -93,6 +93,8 @@ private:
     {
         if (text.starts_with('#'))
             return ParseValue(text, colour);
+        if (text == "red") // the palette's, which doesn't glare
+            return ParseValue("#E5533D", colour);
         PangoColor named;
         if (!pango_color_parse(&named, text.c_str()))
             return false;

@@ -1,13 +1,21 @@
 #include "engine/graphics/Texture.h"
 
+#include "engine/core/Later.h"
 #include "engine/core/Log.h"
+#include "engine/core/Loop.h"
+#include "engine/graphics/Arrival.h"
 #include "engine/graphics/PictureFile.h"
 #include "engine/graphics/ReadBack.h"
 #include "engine/graphics/Window.h"
+#include "engine/sound/MediaReader.h"
 
 #include <SDL.h>
 #include <SDL_image.h>
 #include <librsvg/rsvg.h>
+
+extern "C" {
+#include <libavcodec/avcodec.h>
+}
 
 #include <memory>
 
@@ -39,11 +47,11 @@ static Pixels FromSurface(SDL_Surface* surface, std::string_view name)
     for (int y = 0; y < pixels.height; ++y) {
         const auto* row = static_cast<const uint8_t*>(plain->pixels) + size_t(y) * plain->pitch;
         uint8_t* out = pixels.At(0, y);
+        std::copy_n(row, pixels.width * 4, out);
         for (int x = 0; x < pixels.width * 4; x += 4) {
-            const int alpha = row[x + 3];
-            for (int i = 0; i < 3; ++i)
-                out[x + i] = uint8_t((row[x + i] * alpha + 127) / 255);
-            out[x + 3] = uint8_t(alpha);
+            const int alpha = out[x + 3];
+            for (int i = 0; i < 3 && alpha < 255; ++i)
+                out[x + i] = uint8_t((out[x + i] * alpha + 127) / 255);
         }
     }
     return pixels;
@@ -74,22 +82,31 @@ Pixels DecodePicture(const Bytes& file, std::string_view name)
 
 Bytes EncodePng(const Pixels& pixels)
 {
-    Pixels straight = pixels;
-    for (size_t i = 0; i < straight.data.size(); i += 4) {
-        const int alpha = straight.data[i + 3];
-        for (int c = 0; c < 3 && alpha; ++c)
-            straight.data[i + c] = uint8_t(std::min(255, (straight.data[i + c] * 255 + alpha / 2) / alpha));
+    const AVCodec* const png = avcodec_find_encoder(AV_CODEC_ID_PNG);
+    const FromLibrary<AVCodecContext> codec(avcodec_alloc_context3(png));
+    const FromLibrary<AVFrame> frame(av_frame_alloc());
+    const FromLibrary<AVPacket> file(av_packet_alloc());
+    codec->width = frame->width = pixels.width;
+    codec->height = frame->height = pixels.height;
+    codec->pix_fmt = AV_PIX_FMT_RGBA;
+    frame->format = codec->pix_fmt;
+    codec->time_base = { 1, 1 };
+    // Its rows stay unfiltered: that decodes three times as fast, and drawings take no more room.
+    if (avcodec_open2(codec.get(), png, nullptr) < 0 || av_frame_get_buffer(frame.get(), 0) < 0)
+        return {};
+    for (int y = 0; y < pixels.height; ++y) {
+        const uint8_t* from = pixels.At(0, y);
+        uint8_t* to = frame->data[0] + ptrdiff_t(y) * frame->linesize[0];
+        for (int x = 0; x < pixels.width; ++x, from += 4, to += 4) {
+            const int alpha = from[3];
+            for (int c = 0; c < 3; ++c)
+                to[c] = alpha ? uint8_t(std::min(255, (from[c] * 255 + alpha / 2) / alpha)) : 0;
+            to[3] = uint8_t(alpha);
+        }
     }
-    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
-        SDL_CreateRGBSurfaceWithFormatFrom(
-            straight.data.data(), pixels.width, pixels.height, 32, pixels.width * 4, SDL_PIXELFORMAT_RGBA32),
-        &SDL_FreeSurface);
-    Bytes file(pixels.data.size() + pixels.height * 8 + 4096);
-    SDL_RWops* out = SDL_RWFromMem(file.data(), int(file.size()));
-    const bool saved = surface && IMG_SavePNG_RW(surface.get(), out, 0) == 0;
-    file.resize(saved ? size_t(SDL_RWtell(out)) : 0);
-    SDL_RWclose(out);
-    return file;
+    if (avcodec_send_frame(codec.get(), frame.get()) < 0 || avcodec_receive_packet(codec.get(), file.get()) < 0)
+        return {};
+    return { file->data, file->data + file->size };
 }
 
 bool SavePng(const Pixels& pixels, const std::string& path)
@@ -181,6 +198,28 @@ Pixels DrawPaintedSvg(std::string_view svg, int longerSide, std::string_view nam
 
 Texture::~Texture() { LeaveCard(); }
 
+static std::vector<Ptr<Texture>> arriving; // that another thread decodes
+
+void Texture::BringOneToCard()
+{
+    std::erase_if(arriving, [](const Ptr<Texture>& texture) { return !texture || texture->onCard; });
+    const auto ready = std::ranges::find_if(arriving, [](const Ptr<Texture>& texture) { return texture->IsReady(); });
+    if (ready == arriving.end())
+        return;
+    const Ptr<Texture> texture = *ready;
+    arriving.erase(ready);
+    texture->OnCard();
+}
+
+Task<> PicturesArrive(CancelToken token)
+{
+    const Loop::Owed answer;
+    while (Window::IsOpen() && Window::drawsFrames && !arriving.empty()) {
+        co_await NextFrame(token);
+        Texture::BringOneToCard();
+    }
+}
+
 Own<Texture> Texture::FromFile(const Bytes& file, const std::string& name)
 {
     constexpr float large = 1024 * 1024; // below that, a thread costs more than it saves
@@ -192,16 +231,19 @@ Own<Texture> Texture::FromFile(const Bytes& file, const std::string& name)
     Own<Texture> texture = Make<Texture>();
     texture->width = int(size.x);
     texture->height = int(size.y);
-    texture->coming = std::async(std::launch::async, [file, name] { return DecodePicture(file, name); });
+    texture->coming = std::make_shared<Later<Pixels>>([file, name] { return DecodePicture(file, name); });
+    arriving.push_back(texture);
     return texture;
 }
 
 Pixels& Texture::Decoded() const
 {
-    if (coming.valid())
-        pixels = coming.get();
+    if (coming)
+        pixels = std::exchange(coming, nullptr)->Take();
     return pixels;
 }
+
+bool Texture::IsReady() const { return !coming || coming->IsReady(); }
 
 void Texture::LeaveCard()
 {
@@ -212,12 +254,13 @@ void Texture::LeaveCard()
 
 void Texture::SetPixels(Pixels value)
 {
+    edition = ++editions;
     if (onCard && value.width == width && value.height == height) {
         SDL_UpdateTexture(onCard, nullptr, value.data.data(), width * 4);
         return;
     }
     LeaveCard();
-    coming = {};
+    coming = nullptr;
     width = value.width;
     height = value.height;
     pixels = std::move(value);
@@ -225,6 +268,7 @@ void Texture::SetPixels(Pixels value)
 
 void Texture::SetPart(int x, int y, const Pixels& part)
 {
+    edition = ++editions;
     if (onCard) {
         const SDL_Rect place { x, y, part.width, part.height };
         SDL_UpdateTexture(onCard, &place, part.data.data(), part.width * 4);

@@ -2,12 +2,13 @@
 #include "engine/core/Geometry.h"
 #include "engine/storage/Resources.h"
 
-#include <future>
-
 struct SDL_Texture;
 typedef struct _cairo cairo_t;
 
 namespace engine {
+
+template<class T>
+class Later;
 
 // Pixels in memory: red, green, blue, alpha; the upper row first; colours multiplied by their alpha.
 struct Pixels {
@@ -50,7 +51,10 @@ public:
     Pixels GetPixels() const { return GetPixels({ 0, 0, float(width), float(height) }); }
     Pixels GetPixels(const Rect& part) const; // from the upper left corner
 
+    bool IsReady() const; // nobody has to wait for it
     SDL_Texture* OnCard(); // null without a window
+    static void BringOneToCard(); // that is decoded, before somebody needs it
+    size_t Edition() const { return edition; } // a new one with each change; no two textures ever share one
 
 private:
     friend class Window;
@@ -58,10 +62,12 @@ private:
 
     Pixels& Decoded() const;
 
-    mutable std::future<Pixels> coming;
+    mutable std::shared_ptr<Later<Pixels>> coming;
     mutable Pixels pixels; // until it is drawn for the first time
     int width = 0, height = 0;
     SDL_Texture* onCard = nullptr;
+    static inline size_t editions = 0;
+    size_t edition = ++editions;
 };
 
 }

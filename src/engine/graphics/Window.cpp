@@ -17,11 +17,11 @@ namespace engine {
 SDL_Window* Window::window;
 SDL_Renderer* Window::renderer;
 static std::vector<Ptr<Texture>> onCard;
+static bool isDamaged; // what the window showed may be gone
+static bool isDrawn; // and not yet shown
 
-// To make room for a large picture takes a card longer than a frame may. So there is always some that is ready: two are
-// made with the first of a size, and what is given back is used again.
+// To make room for a large picture takes a card longer than a frame may, so what is given back is used again.
 static std::vector<SDL_Texture*> spare;
-static Vec2 sizeOfSpare;
 
 static Painter& ThePainter()
 {
@@ -87,6 +87,7 @@ bool Window::Open(const std::string& title, bool visible)
         Loop::SetSleeper([](double seconds) { SDL_WaitEventTimeout(nullptr, int(seconds * 1000)); }, &Wake);
         TakeSize();
     }
+    isDamaged = true;
     SDL_DisplayMode mode;
     if (SDL_GetWindowDisplayMode(window, &mode) == 0 && mode.refresh_rate)
         Loop::SetDisplayRate(mode.refresh_rate);
@@ -94,6 +95,12 @@ bool Window::Open(const std::string& title, bool visible)
 }
 
 bool Window::IsSeen() { return renderer && HasDisplay(); }
+
+bool Window::WaitsForDisplay()
+{
+    SDL_RendererInfo info;
+    return renderer && SDL_GetRendererInfo(renderer, &info) == 0 && info.flags & SDL_RENDERER_PRESENTVSYNC;
+}
 
 // What the window reports, for the frame that reads it.
 static void TakeEvents()
@@ -110,9 +117,15 @@ static void TakeEvents()
             Scenes::GoToBackground();
             break;
         case SDL_APP_DIDENTERFOREGROUND:
+            isDamaged = true;
             Scenes::ComeToForeground();
             break;
+        case SDL_RENDER_TARGETS_RESET:
+        case SDL_RENDER_DEVICE_RESET:
+            isDamaged = true;
+            break;
         case SDL_WINDOWEVENT:
+            isDamaged = true;
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
                 TakeSize();
             break;
@@ -134,7 +147,6 @@ void Window::Close()
     }
     onCard.clear();
     spare.clear(); // they go with the renderer
-    sizeOfSpare = {};
     if (renderer)
         SDL_DestroyRenderer(std::exchange(renderer, nullptr));
     if (window)
@@ -153,13 +165,6 @@ static bool IsLarge(int width, int height) { return width > 2048 && width * heig
 
 SDL_Texture* Window::MakeRoom(int width, int height)
 {
-    const auto make = [&] {
-        SDL_Texture* room
-            = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
-        SDL_SetTextureBlendMode(room, Blending());
-        SDL_SetTextureScaleMode(room, SDL_ScaleModeLinear);
-        return room;
-    };
     const auto fits = [&](SDL_Texture* room) {
         int w = 0, h = 0;
         SDL_QueryTexture(room, nullptr, nullptr, &w, &h);
@@ -170,18 +175,10 @@ SDL_Texture* Window::MakeRoom(int width, int height)
         spare.erase(found);
         return room;
     }
-    const Vec2 size { float(width), float(height) };
-    if (IsLarge(width, height) && size != sizeOfSpare) {
-        sizeOfSpare = size;
-        const Pixels anything(width, height); // only what was written to is ready
-        for (int i = 0; i < 2; ++i) {
-            if (SDL_Texture* room = make()) {
-                SDL_UpdateTexture(room, nullptr, anything.data.data(), width * 4);
-                GiveBack(room);
-            }
-        }
-    }
-    return make();
+    SDL_Texture* room = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
+    SDL_SetTextureBlendMode(room, Blending());
+    SDL_SetTextureScaleMode(room, SDL_ScaleModeLinear);
+    return room;
 }
 
 void Window::GiveBack(SDL_Texture* room)
@@ -192,7 +189,7 @@ void Window::GiveBack(SDL_Texture* room)
         spare.push_back(room);
     else
         SDL_DestroyTexture(room);
-    constexpr size_t most = 2;
+    constexpr size_t most = 1;
     if (spare.size() > most) {
         SDL_DestroyTexture(spare.front());
         spare.erase(spare.begin());
@@ -207,31 +204,33 @@ void Window::Remember(Texture& texture)
 
 size_t Window::TexturesOnCard() { return size_t(std::ranges::count_if(onCard, &Ptr<Texture>::operator bool)); }
 
-static bool drawn; // and not yet shown
-
-void Window::Draw()
+static void DrawIfChanged()
 {
-    if (!renderer)
-        return;
-    drawn = true;
-    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
-    SDL_RenderClear(renderer);
-    SDL_SetRenderDrawBlendMode(renderer, Blending());
     Painter& painter = ThePainter();
     painter.Start();
     Canvas::DrawAll(painter);
-    painter.Finish();
+    isDrawn |= painter.Finish(std::exchange(isDamaged, false));
+}
+
+void Window::Draw()
+{
+    isDamaged = true;
+    if (renderer)
+        DrawIfChanged();
 }
 
 static void Present()
 {
-    if (Window::IsOpen() && std::exchange(drawn, false))
+    if (Window::IsOpen() && std::exchange(isDrawn, false))
         SDL_RenderPresent(Window::Renderer());
 }
 // Whoever waits for the end of the frame can still read what was drawn.
 static const Loop::Join draw(Loop::Phase::Draw, [] {
-    if (Window::drawsFrames)
-        Window::Draw();
+    if (!Window::drawsFrames || !Window::IsOpen())
+        return;
+    DrawIfChanged();
+    if (!isDrawn) // so there is time for what comes next
+        Texture::BringOneToCard();
 });
 static const Loop::Join present(Loop::Phase::End, &Present);
 
@@ -242,7 +241,7 @@ Pixels Window::Capture(Rect pixels)
     int width = 0, height = 0;
     if (!renderer || SDL_GetRendererOutputSize(renderer, &width, &height) != 0)
         return {};
-    if (!drawsFrames && !drawn)
+    if (!isDrawn) // a window forgets what it has shown
         Draw();
     if (pixels == Rect())
         pixels = { 0, 0, float(width), float(height) };

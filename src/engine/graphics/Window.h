@@ -15,12 +15,13 @@ public:
     static void Close();
     static bool IsOpen() { return renderer; }
     static bool IsSeen(); // somebody may look at it: the machine has a display
+    static bool WaitsForDisplay(); // a frame is presented when the display refreshes
     static SDL_Renderer* Renderer() { return renderer; } // null while there is none
     static SDL_Window* Handle() { return window; }
 
     // A rectangle of the finished frame, in pixels from the lower left corner; all of it unless told otherwise.
     static Pixels Capture(Rect pixels = {});
-    static size_t DrawCalls(); // of the last frame
+    static size_t DrawCalls(); // of the last frame; 0 when it showed nothing new
 
     static SDL_BlendMode Blending(); // for colours that are multiplied by their alpha
     static void Remember(Texture& texture);

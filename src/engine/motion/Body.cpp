@@ -26,9 +26,7 @@ public:
     static void Step();
 
 private:
-    struct Contact {
-        Ptr<Body> one, other;
-    };
+    using Contact = std::pair<Ptr<Body>, Ptr<Body>>; // the one that came first is the first
 
     Bodies() { world.SetContactListener(this); }
     static Ptr<Body> Owner(b2Fixture* fixture)
@@ -38,7 +36,8 @@ private:
     // Nothing may change while the world steps, so the listeners hear of it later.
     void BeginContact(b2Contact* contact) override
     {
-        contacts.push_back({ Owner(contact->GetFixtureA()), Owner(contact->GetFixtureB()) });
+        const Ptr<Body> one = Owner(contact->GetFixtureA()), other = Owner(contact->GetFixtureB());
+        contacts.push_back(one->order < other->order ? Contact(one, other) : Contact(other, one));
     }
 
     List<Contact> contacts;
@@ -56,22 +55,36 @@ void Bodies::Step()
     all.world.Step(float(Loop::stepTime), 8, 3);
     for (const Ptr<Body>& body : all.list)
         body->AfterStep();
-    for (const Contact& contact : std::exchange(all.contacts, {})) {
-        if (contact.one && contact.other)
-            contact.one->touched(contact.other);
-        if (contact.one && contact.other)
-            contact.other->touched(contact.one);
+    List<Contact> contacts = std::exchange(all.contacts, {}); // the library has them in any order
+    std::ranges::sort(
+        contacts, {}, [](const Contact& contact) { return std::pair(contact.first->order, contact.second->order); });
+    const auto tell = [](const Ptr<Body>& body, const Ptr<Body>& other) {
+        if (body && other && body->IsActive() && other->IsActive()) // each may be gone through the one before
+            body->touched(other);
+    };
+    for (const auto& [one, other] : contacts) {
+        tell(one, other);
+        tell(other, one);
     }
 }
 
-void Body::WhenEnabled() { Bodies::All().list.push_back(this); }
+void Body::WhenEnabled()
+{
+    static uint64_t count;
+    order = ++count;
+    Bodies::All().list.push_back(this);
+}
 
 void Body::WhenDisabled()
 {
     Bodies::All().list.Remove(Ptr<Body>(this));
+    Drop();
+}
+
+void Body::Drop()
+{
     if (body)
-        Bodies::All().world.DestroyBody(body);
-    body = nullptr;
+        Bodies::All().world.DestroyBody(std::exchange(body, nullptr));
 }
 
 void Body::Make()
@@ -103,6 +116,9 @@ bool Body::IsMovedByCode() const { return (GetNode().RootPosition().XY() - shown
 
 void Body::BeforeStep()
 {
+    constexpr float farthest = 1e6f;
+    if (!(GetNode().RootPosition().Length() < farthest)) // or no number at all, which ends the library
+        return Drop();
     if (!body) {
         Make();
         shown = now;
@@ -132,6 +148,8 @@ Vec2 Body::Inside(Vec2 place) const
 
 void Body::AfterStep()
 {
+    if (!body)
+        return;
     now = FromWorld(body->GetPosition());
     const Vec2 inside = Inside(now), back = inside - now;
     if (back.Length() > 0.01f) {

@@ -25,11 +25,13 @@ public:
 private:
     friend class Bodies;
     void Make();
+    void Drop();
     void BeforeStep();
     void AfterStep();
     Vec2 Inside(Vec2 place) const;
     bool IsMovedByCode() const;
 
+    uint64_t order = 0; // in which they came
     b2Body* body = nullptr; // from the first step on: by then, a layout has placed the node
     Vec2 before, now; // where the last two steps left it, in canvas units of the root
     Vec2 shown; // between them

@@ -157,14 +157,6 @@ void Tween::KillAll(const Object& target)
 {
     TweenList::ForEach(target, [](Tween& tween) { tween.Kill(); });
 }
-void Tween::PauseAll(const Object& target)
-{
-    TweenList::ForEach(target, [](Tween& tween) { tween.Pause(); });
-}
-void Tween::RewindAll(const Object& target)
-{
-    TweenList::ForEach(target, [](Tween& tween) { tween.Rewind(); });
-}
 void Tween::KillEverything()
 {
     const std::vector<Ptr<Tween>> all(TweenList::running.begin(), TweenList::running.end());
@@ -199,13 +191,6 @@ Ptr<Tween> MoveAnchoredTo(Ptr<Node> node, Vec2 to, Seconds duration)
 {
     const auto set = [=](Vec2 p) { node->SetAnchoredPosition({ p, node->AnchoredPosition().z }); };
     return Animate<Vec2>(node.Get(), [=] { return node->AnchoredPosition().XY(); }, set, to, duration);
-}
-
-Ptr<Tween> MoveAnchoredXTo(Ptr<Node> node, float to, Seconds duration)
-{
-    const auto set
-        = [=](float x) { node->SetAnchoredPosition({ x, node->AnchoredPosition().y, node->AnchoredPosition().z }); };
-    return Animate<float>(node.Get(), [=] { return node->AnchoredPosition().x; }, set, to, duration);
 }
 
 Ptr<Tween> MoveWorldTo(Ptr<Node> node, Vec3 to, Seconds duration)

@@ -46,8 +46,6 @@ public:
     }
 
     static void KillAll(const Object& target);
-    static void PauseAll(const Object& target);
-    static void RewindAll(const Object& target);
     static void KillEverything();
     static size_t Count();
 
@@ -116,7 +114,6 @@ Ptr<Tween> MoveTo(Ptr<Node> node, Vec3 localPosition, Seconds duration);
 Ptr<Tween> MoveXTo(Ptr<Node> node, float x, Seconds duration);
 Ptr<Tween> MoveYTo(Ptr<Node> node, float y, Seconds duration);
 Ptr<Tween> MoveAnchoredTo(Ptr<Node> node, Vec2 anchoredPosition, Seconds duration);
-Ptr<Tween> MoveAnchoredXTo(Ptr<Node> node, float x, Seconds duration);
 Ptr<Tween> MoveWorldTo(Ptr<Node> node, Vec3 worldPosition, Seconds duration);
 Ptr<Tween> ScaleTo(Ptr<Node> node, Vec3 scale, Seconds duration);
 inline Ptr<Tween> ScaleTo(Ptr<Node> node, float scale, Seconds duration)

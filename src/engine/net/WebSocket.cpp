@@ -94,6 +94,13 @@ void WebSocket::Connection::Run()
     sigaddset(&pipe, SIGPIPE);
     pthread_sigmask(SIG_BLOCK, &pipe, nullptr);
 
+    const auto isWanted = [this] {
+        const std::lock_guard lock(mutex);
+        return !givenUp && (isOpen || !closing);
+    };
+    if (!isWanted()) // of many that start when the program ends, the last would find the library gone
+        return End(&WebSocket::closed, "given up");
+
     static const lws_protocols protocols[] = { { .name = "messages", .callback = &Connection::Handle }, {} };
     lws_context_creation_info info {};
     info.port = CONTEXT_PORT_NO_LISTEN;
@@ -107,10 +114,6 @@ void WebSocket::Connection::Run()
     lws_context* const made = lws_create_context(&info);
     if (!made)
         return End(&WebSocket::failed, "no connection can be made");
-    const auto isWanted = [this] {
-        const std::lock_guard lock(mutex);
-        return !givenUp && (isOpen || !closing);
-    };
     {
         const std::lock_guard lock(mutex);
         context = made;

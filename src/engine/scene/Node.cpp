@@ -100,6 +100,8 @@ void Node::Take(Own<Node> child)
 
 void Node::Adopt(Own<Node> child)
 {
+    if (IsDestroyed()) // it would never let go of it
+        return;
     Take(std::move(child));
     ChildrenChanged();
 }

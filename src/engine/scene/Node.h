@@ -134,8 +134,7 @@ public:
     void SetSize(Vec2 size); // the anchors stay
     void SetWidth(float width) { SetSize({ width, Height() }); }
     void SetHeight(float height) { SetSize({ Width(), height }); }
-    Vec2 SizeDelta() const { return size; } // what it has beyond its anchors
-    void SetSizeDelta(Vec2 delta);
+    void SetSizeDelta(Vec2 delta); // what it has beyond its anchors
     void SetSizeAsRoot(Vec2 size); // what it has instead while it has no parent: a canvas fills the screen
     Vec2 Pivot() const { return pivot; }
     void SetPivot(Vec2 pivot); // the anchored position stays

@@ -1,6 +1,8 @@
 #include "engine/sound/AudioClip.h"
 
+#include "engine/core/Later.h"
 #include "engine/core/Log.h"
+#include "engine/core/Loop.h"
 #include "engine/sound/MediaReader.h"
 #include "engine/sound/SoundSamples.h"
 #include "engine/sound/Speaker.h"
@@ -32,34 +34,91 @@ AudioClip::AudioClip(std::string name, SoundSamples&& of)
 
 void AudioClip::BeforeDestroy() { Speaker::Forget(*this); }
 
-void AudioClip::GetSamples(std::span<float> to, int offset) const
+// ---- Samples
+
+constexpr float loudest = std::numeric_limits<int16_t>::max();
+
+std::vector<float> AudioClip::Samples(int offset, int frames) const
 {
-    const size_t start = std::min(size_t(std::max(offset, 0)) * channels, samples.size());
-    std::copy_n(samples.begin() + start, std::min(to.size(), samples.size() - start), to.begin());
+    const size_t size = Decoded().size(), start = std::min(size_t(std::max(offset, 0)) * channels, size);
+    std::vector<float> part(std::min(size_t(std::max(frames, 0)) * channels, size - start));
+    std::transform(samples.begin() + ptrdiff_t(start), samples.begin() + ptrdiff_t(start + part.size()), part.begin(),
+        [](int16_t sample) { return sample / loudest; });
+    return part;
 }
 
 void AudioClip::SetSamples(std::span<const float> from, int offset)
 {
-    const size_t start = std::min(size_t(std::max(offset, 0)) * channels, samples.size());
-    std::copy_n(from.begin(), std::min(from.size(), samples.size() - start), samples.begin() + start);
+    const size_t size = Decoded().size(), start = std::min(size_t(std::max(offset, 0)) * channels, size);
+    std::transform(from.begin(), from.begin() + ptrdiff_t(std::min(from.size(), size - start)),
+        samples.begin() + ptrdiff_t(start),
+        [](float sample) { return int16_t(std::clamp(sample * loudest, -loudest - 1, loudest)); });
     Speaker::Forget(*this);
 }
 
-Own<AudioClip> AudioClip::Decode(const Bytes& file, std::string_view path)
-{
-    try {
-        MediaReader reader(file, MediaKind::Sound, "mp3,ogg,wav");
+// ---- Files
+
+namespace {
+
+struct SoundFile {
+    explicit SoundFile(const Bytes& file) : bytes(file), reader(bytes, MediaKind::Sound, "mp3,ogg,wav") { }
+
+    SoundSamples Read()
+    {
         const FromLibrary<AVFrame> frame(av_frame_alloc());
         SoundSamples samples;
         while (reader.Next(*frame))
             samples.Add(*frame);
         if (samples.values.empty())
             throw std::runtime_error("there is no sound in it");
-        return Make<AudioClip>(Files::Stem(path), std::move(samples));
+        return samples;
+    }
+
+    const Bytes bytes;
+    MediaReader reader;
+};
+
+}
+
+static void Report(std::string_view path, const std::exception& problem)
+{
+    Log::Error(Format("{0}: the sound cannot be read: {1}", path, problem.what()));
+}
+
+Own<AudioClip> AudioClip::Decode(const Bytes& file, std::string_view path)
+{
+    constexpr size_t large = 256 * 1024; // below that, a thread costs more than it saves
+    try {
+        const auto source = std::make_shared<SoundFile>(file);
+        if (file.size() < large)
+            return Make<AudioClip>(Files::Stem(path), source->Read());
+        Own<AudioClip> clip = Make<AudioClip>(Files::Stem(path), 0, 1, 1);
+        clip->coming = std::make_shared<Later<SoundSamples>>([source, owed = std::optional(Loop::Owed())]() mutable {
+            const auto untilRead = std::exchange(owed, std::nullopt);
+            return source->Read();
+        });
+        return clip;
     } catch (const std::exception& problem) {
-        Log::Error(Format("{0}: the sound cannot be read: {1}", path, problem.what()));
+        Report(path, problem);
         return nullptr;
     }
+}
+
+bool AudioClip::IsReady() const { return !coming || coming->IsReady(); }
+
+const std::vector<int16_t>& AudioClip::Decoded() const
+{
+    if (const auto taken = std::exchange(coming, nullptr)) {
+        try {
+            SoundSamples sound = taken->Take();
+            samples = std::move(sound.values);
+            channels = sound.channels;
+            rate = sound.rate;
+        } catch (const std::exception& problem) {
+            Report(name, problem);
+        }
+    }
+    return samples;
 }
 
 }

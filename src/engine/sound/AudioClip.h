@@ -1,9 +1,13 @@
 #pragma once
 #include "engine/storage/Resources.h"
 
+#include <limits>
+
 namespace engine {
 
 class SoundSamples;
+template<class T>
+class Later;
 
 // A sound in memory: samples from -1 to 1, the channels interleaved. Offsets count frames, one sample for each channel.
 class AudioClip final : public Asset {
@@ -11,25 +15,28 @@ class AudioClip final : public Asset {
 public:
     AudioClip(std::string name, int frames, int channels, int rate); // silent
     AudioClip(std::string name, SoundSamples&& samples);
-    // MP3, OGG or WAV; the clip is named after the file. Null, after one log line, when that is broken.
+    // MP3, OGG or WAV; the clip is named after the file. Null, after one log line, when that is broken. A long one is
+    // decoded on another thread; who needs it before that is done, waits.
     static Own<AudioClip> Decode(const Bytes& file, std::string_view path);
 
-    int Frames() const { return int(samples.size()) / channels; }
-    int Channels() const { return channels; }
-    int Rate() const { return rate; }
+    bool IsReady() const;
+    int Frames() const { return int(Decoded().size()) / channels; }
+    int Channels() const { return Decoded(), channels; }
+    int Rate() const { return Decoded(), rate; }
     double Length() const { return double(Frames()) / rate; } // in seconds
 
     // As much as there is from the offset on.
-    const std::vector<float>& Samples() const { return samples; }
-    void GetSamples(std::span<float> to, int offset = 0) const;
+    std::vector<float> Samples(int offset = 0, int frames = std::numeric_limits<int>::max()) const;
     void SetSamples(std::span<const float> from, int offset = 0);
+    const std::vector<int16_t>& Decoded() const; // as sound cards take them
 
 protected:
     void BeforeDestroy() override; // whatever plays it falls silent
 
 private:
-    std::vector<float> samples;
-    int channels, rate;
+    mutable std::shared_ptr<Later<SoundSamples>> coming;
+    mutable std::vector<int16_t> samples;
+    mutable int channels, rate;
 };
 
 }

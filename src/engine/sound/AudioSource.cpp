@@ -80,6 +80,8 @@ void AudioSource::SetPosition(double seconds)
 
 void AudioSource::Tune()
 {
+    if (!started->IsReady())
+        return;
     if (!voice.IsOn())
         voice.Start(*started, position);
     voice.Set(std::clamp(volume, 0.f, 1.f) * (output ? output->Gain() : 1), loop,
@@ -96,7 +98,7 @@ bool AudioSource::Advance(bool isHeard)
         state = State::Stopped;
         return false;
     }
-    if (state == State::Playing) {
+    if (state == State::Playing && started->IsReady()) {
         if (!loop) // its end must not be late
             Loop::KeepMoving();
         position += seconds;

@@ -20,7 +20,8 @@ static double samplesDue;
 
 static ALCdevice* Open(int rate)
 {
-    return alcCaptureOpenDevice(nullptr, ALCuint(rate), AL_FORMAT_MONO16, rate); // a second for slow frames
+    constexpr int room = 5; // seconds, for slow frames
+    return alcCaptureOpenDevice(nullptr, ALCuint(rate), AL_FORMAT_MONO16, rate * room);
 }
 
 List<std::string> Devices()
@@ -78,7 +79,7 @@ static std::vector<float> FromVoice()
     samplesDue -= double(fresh.size());
     for (float& sample : fresh) {
         const int64_t at = int64_t(heard++) * voice->Rate() / recording->Rate();
-        sample = at < voice->Frames() ? voice->Samples()[size_t(at) * voice->Channels()] : 0;
+        sample = at < voice->Frames() ? voice->Decoded()[size_t(at) * voice->Channels()] / 32767.f : 0;
     }
     return fresh;
 }

@@ -35,6 +35,9 @@ bool SoundSamples::FitConverter(const AVFrame& frame)
     const int now[] { frame.ch_layout.nb_channels, frame.sample_rate, frame.format };
     if (converter && std::equal(now, now + 3, taken))
         return true;
+    constexpr int fastest = 384000; // a few bytes can claim any rate, and the converter would take a gigabyte for it
+    if (frame.sample_rate > fastest)
+        throw std::runtime_error("the sound has too many samples a second");
     std::copy_n(now, 3, taken);
     if (!channels) {
         constexpr int mostRate = 48000; // more is not heard, and a file can claim any
@@ -44,7 +47,7 @@ bool SoundSamples::FitConverter(const AVFrame& frame)
     AVChannelLayout layout, theirs = frame.ch_layout;
     av_channel_layout_default(&layout, channels);
     SwrContext* fitting = converter.release();
-    const bool fits = swr_alloc_set_opts2(&fitting, &layout, AV_SAMPLE_FMT_FLT, rate, &theirs,
+    const bool fits = swr_alloc_set_opts2(&fitting, &layout, AV_SAMPLE_FMT_S16, rate, &theirs,
                           AVSampleFormat(frame.format), frame.sample_rate, 0, nullptr)
             >= 0
         && swr_init(fitting) >= 0;

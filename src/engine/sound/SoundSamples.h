@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/sound/MediaReader.h"
 
+#include <cstdint>
 #include <vector>
 
 namespace engine {
@@ -11,7 +12,7 @@ class SoundSamples {
 public:
     explicit SoundSamples(int mostChannels = 2) : mostChannels(mostChannels) { }
 
-    std::vector<float> values; // from -1 to 1, the channels interleaved
+    std::vector<int16_t> values; // the channels interleaved
     int channels = 0, rate = 0;
 
     void Add(const AVFrame& frame); // throws when it becomes too long

@@ -142,9 +142,7 @@ static ALuint BufferOf(const AudioClip& clip)
 {
     const auto [found, isNew] = buffers.try_emplace(clip.Id());
     if (isNew) {
-        std::vector<int16_t> samples(clip.Samples().size());
-        std::transform(clip.Samples().begin(), clip.Samples().end(), samples.begin(),
-            [](float sample) { return int16_t(std::lround(std::clamp(sample, -1.f, 1.f) * 32767)); });
+        const std::vector<int16_t>& samples = clip.Decoded();
         alGenBuffers(1, &found->second);
         alBufferData(found->second, clip.Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
             ALsizei(samples.size() * sizeof(int16_t)), clip.Rate());

@@ -41,6 +41,11 @@ std::optional<Bytes> Bundle::ReadBytes(std::string_view path) const
     return label.folders.Contains(Files::Folder(path)) ? Resources::Packaged().ReadBytes(path) : std::nullopt;
 }
 
+bool Bundle::HasOnlyPackaged(std::string_view folder) const
+{
+    return archive && archive->Entries().size() == 1 && label.folders.Contains(folder); // its label
+}
+
 Ptr<Asset> Bundle::Load(const std::type_info& kind, std::string_view name)
 {
     for (const std::string& folder : label.folders) {

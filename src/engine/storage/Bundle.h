@@ -37,6 +37,7 @@ protected:
 private:
     Bundle() = default;
     std::optional<Bytes> ReadBytes(std::string_view path) const override;
+    bool HasOnlyPackaged(std::string_view folder) const override;
 
     std::optional<ArchiveReader> archive; // or else it is
     std::string folder;

@@ -129,6 +129,13 @@ Ptr<Asset> AssetStore::Find(const std::type_info& kind, std::string_view path)
     const Key key(kind, path);
     if (const auto found = loaded.find(key); found != loaded.end() && found->second)
         return found->second;
+    // An atlas refers to nothing outside its folder, so the same file needs to be in memory only once.
+    if (HasOnlyPackaged(Files::Folder(path))) {
+        const auto& packaged = stores.open.front()->loaded;
+        const auto found = packaged.find(key);
+        if (found != packaged.end() && Ptr<Asset>(found->second).As<AssetGroup>())
+            return found->second;
+    }
     const auto known = Kinds().find(kind);
     if (known == Kinds().end() || !IsPlainPath(path))
         return nullptr;

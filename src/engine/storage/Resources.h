@@ -48,6 +48,7 @@ public:
 class AssetStore {
 public:
     virtual std::optional<Bytes> ReadBytes(std::string_view path) const = 0; // none when missing
+    virtual bool HasOnlyPackaged(std::string_view) const { return false; } // of this folder: what came with the player
     Ptr<Asset> Load(const std::type_info& kind, std::string_view path);
     // Destroys what was made of a file, unless another asset has taken it in; the next load makes it anew.
     void Drop(std::string_view path);

@@ -14,7 +14,6 @@ public:
     Ptr<Sprite> GetSprite() const { return overrideSprite ? overrideSprite : sprite; } // what is drawn
     void SetSprite(Ptr<Sprite> value) { Set(sprite, value); }
     void SetOverrideSprite(Ptr<Sprite> value) { Set(overrideSprite, value); }
-    void SetKind(ImageKind value) { Set(kind, value); }
     void SetNativeSize();
 
     Ptr<Sprite> waitingSprite; // in its place while the button that it belongs to can't be pressed

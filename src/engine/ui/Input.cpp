@@ -77,7 +77,7 @@ void Take(const SDL_Event& event)
         Pointer::Turn(Pointer::Position(), Vec2(event.wheel.preciseX, event.wheel.preciseY) * (-60 * Screen::Scale()));
         break;
     case SDL_FINGERDOWN:
-        Pointer::Press(PlaceOf(event.tfinger), FingerNumber(event.tfinger.fingerId));
+        Pointer::Press(PlaceOf(event.tfinger), FingerNumber(event.tfinger.fingerId), 0, true);
         break;
     case SDL_FINGERMOTION:
         Pointer::Move(PlaceOf(event.tfinger), FingerNumber(event.tfinger.fingerId));

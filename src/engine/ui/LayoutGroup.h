@@ -11,7 +11,6 @@ class LayoutGroup : public Component, public KnowsItsSize {
     HAS_FIELDS
 public:
     const Margins& Padding() const { return padding; }
-    void SetPadding(const Margins& value) { Set(padding, value); }
     void SetAlignment(Alignment value) { Set(alignment, value); }
 
     float PreferredWidth() override { return ContentSize(Layout::X) + padding.left + padding.right; }
@@ -47,10 +46,7 @@ private:
 class LineGroup : public LayoutGroup {
     HAS_FIELDS
 public:
-    float Spacing() const { return spacing; }
     void SetSpacing(float value) { Set(spacing, value); }
-    void SetChildWidth(ChildSize value) { Set(childWidth, value); }
-    void SetChildHeight(ChildSize value) { Set(childHeight, value); }
     void Place(Layout::Axis axis) override;
 
 protected:

@@ -48,13 +48,13 @@ struct Happening {
     Vec2 position;
     int finger = 0, button = 0;
     Vec2 wheel;
-    bool lifted = false;
+    bool lifted = false, touch = false;
 };
 struct Finger {
     PointerEvent event;
     std::vector<Ptr<Node>> hovered;
     Ptr<Node> press, click, drag;
-    bool down = false, dragging = false;
+    bool down = false, dragging = false, touch = false;
 };
 
 std::vector<Happening> waiting;
@@ -62,6 +62,7 @@ std::map<int, Finger> fingers;
 Vec2 position;
 bool severalFingers = true;
 uint8_t wentDown, isDown, wentUp; // a bit for each button
+size_t touches;
 
 // The nearest node that handles this kind of event, from a node upwards.
 template<class Kind>
@@ -120,6 +121,7 @@ void Down(Finger& finger, const Happening& happening)
     finger = { { happening.position, happening.position, {}, happening.finger, happening.button },
         std::move(finger.hovered) };
     finger.down = true;
+    finger.touch = happening.touch;
     finger.press = Handler<TakesPresses>(under);
     finger.click = Handler<TakesClicks>(under);
     finger.drag = Handler<TakesDrags>(under);
@@ -188,6 +190,8 @@ void Wheel(const Happening& happening)
 void Run()
 {
     wentDown = wentUp = 0;
+    touches = std::count_if(
+        fingers.begin(), fingers.end(), [](const auto& finger) { return finger.second.down && finger.second.touch; });
     ForgetTheHidden();
     const std::vector<Happening> now = std::exchange(waiting, {});
     for (const Happening& happening : now) {
@@ -204,6 +208,7 @@ void Run()
         if (happening.what == Happening::Down && !known) {
             wentDown |= 1 << happening.button;
             isDown |= 1 << happening.button;
+            touches += happening.touch;
             Down(fingers[happening.finger], happening);
         } else if (happening.what == Happening::Moved) {
             MoveTo(happening.finger, happening.position);
@@ -224,7 +229,10 @@ const Loop::Join joined(Loop::Phase::Input, &Run);
 
 }
 
-void Press(Vec2 place, int finger, int button) { waiting.push_back({ Happening::Down, place, finger, button, {} }); }
+void Press(Vec2 place, int finger, int button, bool touch)
+{
+    waiting.push_back({ Happening::Down, place, finger, button, {}, false, touch });
+}
 void Move(Vec2 place, int finger)
 {
     // A mouse may report many places a frame, of which only the last one counts.
@@ -261,6 +269,8 @@ size_t Fingers()
     return std::count_if(fingers.begin(), fingers.end(), [](const auto& finger) { return finger.second.down; });
 }
 
+size_t Touches() { return touches; }
+
 Ptr<Node> Under(Vec2 place)
 {
     const Ptr<Graphic> graphic = Canvas::At(Screen::ToCanvas(place));
@@ -272,6 +282,7 @@ void Reset()
     waiting.clear();
     fingers.clear();
     wentDown = isDown = wentUp = 0;
+    touches = 0;
     severalFingers = true;
     position = {};
 }

@@ -54,7 +54,7 @@ private:
 namespace Pointer {
 
 // As the window or a test reports it.
-void Press(Vec2 position, int finger = 0, int button = 0);
+void Press(Vec2 position, int finger = 0, int button = 0, bool touch = false);
 void Move(Vec2 position, int finger = 0);
 void Release(Vec2 position, int finger = 0, bool lifted = false); // a lifted finger is nowhere, the mouse stays there
 void Turn(Vec2 position, Vec2 wheel);
@@ -69,6 +69,7 @@ bool IsDown(int button = 0); // also in the frame of the press
 bool WentUp(int button = 0);
 Vec2 Position();
 size_t Fingers();
+size_t Touches(); // in this frame, also those that ended in it; the mouse is none
 Ptr<Node> Under(Vec2 position); // what a tap would hit
 void Reset();
 

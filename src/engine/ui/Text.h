@@ -18,15 +18,10 @@ public:
     void SetFont(Ptr<Font> value) { Set(font, value); }
     int FontSize() const { return size; }
     void SetFontSize(int value) { Set(size, value); }
-    void SetBold(bool on) { Set(bold, on); }
     void SetAlignment(Alignment value) { Set(alignment, value); }
-    float LineSpacing() const { return lineSpacing; }
-    void SetLineSpacing(float value) { Set(lineSpacing, value); }
-    void SetWraps(bool on) { Set(wraps, on); }
 
     // As large as the rectangle allows, between the two sizes.
     void SetBestFit(bool on) { Set(bestFit, on); }
-    int MinSize() const { return minSize; }
     void SetMinSize(int value) { Set(minSize, value); }
     int MaxSize() const { return maxSize; }
     void SetMaxSize(int value) { Set(maxSize, value); }

@@ -132,8 +132,8 @@ void VideoFile::Convert(const AVFrame& frame, Pixels& to)
     constexpr int plain = 1 << 16;
     sws_setColorspaceDetails(converter.get(), sws_getCoefficients(isHd ? SWS_CS_ITU709 : SWS_CS_ITU601),
         frame.color_range == AVCOL_RANGE_JPEG, sws_getCoefficients(SWS_CS_DEFAULT), 1, 0, plain, plain);
-    uint8_t* const rows[] { to.data.data() };
-    const int row[] { width * 4 };
+    uint8_t* const rows[4] { to.data.data() }; // the library reads all four
+    const int row[4] { width * 4 };
     sws_scale(converter.get(), frame.data, frame.linesize, 0, frame.height, rows, row);
 }
 

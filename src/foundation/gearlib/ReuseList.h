@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/core/Shared.h"
+
 #include <memory>
 #include <mutex>
 #include <stdexcept>

@@ -2,6 +2,7 @@
 #include "engine/core/Callback.h"
 #include "foundation/gearlib/ReuseList.h"
 
+#include <algorithm>
 #include <typeindex>
 
 namespace GearLib {
@@ -49,10 +50,15 @@ public:
         const State state = Find(typeid(S));
         if (!state)
             throw std::runtime_error("Can't Find State " + engine::ClassMaker::FullName<S>());
-        if (changeType == StateChangeType::Immediately)
-            ChangeTo(state);
-        else
-            commandQueue.Enqueue(state);
+        ChangeState(state);
+    }
+    // To the one that was added after the current one. The last one stays.
+    void ChangeToNext()
+    {
+        const auto now = std::find_if(
+            _states.begin(), _states.end(), [this](const auto& known) { return known.second == current; });
+        if (now != _states.end() && std::next(now) != _states.end())
+            ChangeState(std::next(now)->second);
     }
 
     void Update()
@@ -74,6 +80,14 @@ public:
     }
 
 private:
+    void ChangeState(const State& state)
+    {
+        if (changeType == StateChangeType::Immediately)
+            ChangeTo(state);
+        else
+            commandQueue.Enqueue(state);
+    }
+
     State Find(std::type_index type) const
     {
         for (const auto& [known, state] : _states) {
@@ -83,7 +97,7 @@ private:
         return nullptr;
     }
 
-    void ChangeTo(const State& state)
+    void ChangeTo(const State state)
     {
         if (const State left = current)
             left->OnExit();

@@ -145,10 +145,13 @@ void Tick::ClearAllCallback()
     for (TickItemList* list : { &callbacks, &frames, &lateFrames, &physicsSteps }) {
         Log::Information(Format("{0} : {1}", list->label, list->Count()));
         for (size_t i = list->Count(); i-- > 0; list->RemoveAt(i)) {
-            const Ptr<Object> target = (*list)[i]->data.fun.Target();
-            if (target)
-                Log::Information(Format(
-                    "<color={0}>[{1}] Target : {2}</color>", list->colour, list->label, target->GetClass().fullName));
+            const Action& fun = (*list)[i]->data.fun;
+            if (!fun)
+                continue;
+            char method[32];
+            std::snprintf(method, sizeof method, "%p", fun.Code());
+            Log::Information(Format("<color={0}>[{1}] Target : {2}, Method : {3}</color>", list->colour, list->label,
+                fun.Target()->GetClass().fullName, method));
         }
     }
 }

@@ -9,6 +9,7 @@ struct Connection : engine::Record {
     std::string variableName;
     engine::List<std::string> uObjs; // what it refers to: paths below the UIObject's node, "." for that node itself
     engine::JsonText value; // anything else
+    engine::List<engine::List<Connection>> nests; // what the records in it refer to, for each of them
 };
 
 // Keeps the values of a component, and gives them to a new one of its class later on.

@@ -1,8 +1,10 @@
 #include "lesson/evaluation/EvaluationMgr.h"
 
 #include "engine/core/Log.h"
+#include "launch/LessonData.h"
 #include "lesson/QuestionLogicBase.h"
 
+#include <map>
 #include <numeric>
 
 namespace QuillbayTemplate {
@@ -27,11 +29,13 @@ bool EvaluationMgr::SetDataConfig(std::string_view json)
     if (!evaluation || evaluation->pathTree.empty())
         return false;
     EvaRemoteData = *ReadRecord<QuillbayTemplate::EvaRemoteData>(json, "the evaluation");
-    hasGuidePage = evaluation->hasGuidePage.value_or(0);
+    hasGuidePage = evaluation->hasGuidePage.value_or(1);
     GuidePageConfig = evaluation->guidePageConfig;
 
     RemoteDataMgr& remote = RemoteDataMgr::instance(); // where questions look for their scenes
     remote.SetDataConfig(json);
+    if (remote.GetText("langType").empty() && !remote.GetText("businessLanguage").empty())
+        LessonData::instance().BusinessLanguage = LessonData::Language(EvaRemoteData.businessLanguage);
     for (const Shared<ResSingleSceneData>& scene : evaluation->sceneInfo)
         remote.sceneInfos[scene->id] = scene;
 
@@ -46,6 +50,14 @@ bool EvaluationMgr::SetDataConfig(std::string_view json)
         TreeNodeList->TreeNodeDic[*node->id] = RemoteDataMgr::CreateLesson(node->questionDataResources);
         if (node->multipathConfig)
             TreeNodeList->JumpQuestionDic[*node->id] = node->multipathConfig;
+    }
+    isInOrder = evaluation->isMultipath == 0;
+    if (isInOrder) {
+        std::multimap<int, Shared<TreeItemData>> nodes;
+        for (const Shared<TreeItemData>& node : std::exchange(TreeNodeList->TreeItemDataList, {}))
+            nodes.emplace(node->sortNum, node);
+        for (const auto& [place, node] : nodes)
+            TreeNodeList->TreeItemDataList.push_back(node);
     }
     Begin();
     return true;
@@ -124,6 +136,12 @@ EvaluationWay EvaluationMgr::AfterQuestion(const Shared<DataBase>& question, Que
     return {};
 }
 
+EvaluationWay EvaluationMgr::AfterSkipped(const DataBase& question)
+{
+    const auto rule = NowJumpQuestionDataByQNum(question.questionNum).As<QuillbayTemplate::JumpResult>();
+    return rule ? Follow(rule->jumpWay) : EvaluationWay();
+}
+
 EvaluationWay EvaluationMgr::AfterNode()
 {
     const Shared<MultipathConfig> rules = GetNowJumpData();
@@ -135,12 +153,36 @@ EvaluationWay EvaluationMgr::AfterNode()
             if (score < range->minVal.value_or(score) || score > range->maxVal.value_or(score))
                 continue;
             const EvaluationWay way = Follow(range->jumpWay);
-            if (way.group)
+            if (way.group || way.isOver)
                 return way;
             break;
         }
     }
+    if (isInOrder && !goesRound) {
+        if (const EvaluationWay next = GoToNext(); next.group)
+            return next;
+    }
+    for (const Shared<EvaluationResult>& result : TreeNodeList ? TreeNodeList->EvaluationResult : List<Shared<EvaluationResult>>()) {
+        const int reached = FinalScore();
+        if ((result->minVal || result->maxVal) && reached >= result->minVal.value_or(reached)
+            && reached <= result->maxVal.value_or(reached)) {
+            JumpResult = result;
+            break;
+        }
+    }
     return { .isOver = true };
+}
+
+// The points of the last node; where none are given, how many questions were right, in percent.
+int EvaluationMgr::FinalScore() const
+{
+    const Shared<MultipathConfig> rules = GetNowJumpData();
+    const auto givesPoints = [](const auto& rule) { return bool(rule.template As<JumpScoreNum>()); };
+    if (rules && std::any_of(rules->questions.begin(), rules->questions.end(), givesPoints))
+        return score;
+    const auto isWrong = [](const QuestionsResultData& question) { return question.IsWrong(); };
+    const auto wrong = std::count_if(QuestionsResults.begin(), QuestionsResults.end(), isWrong);
+    return QuestionsResults.empty() ? 0 : int(100 - 100 * wrong / QuestionsResults.size());
 }
 
 // The entry that begins with a question of this number, or a later one; -1 when none can be played.
@@ -154,20 +196,43 @@ static int FindQuestion(const QuillAIContainer& lesson, int number)
     return -1;
 }
 
+EvaluationWay EvaluationMgr::GoTo(int64_t node, int question)
+{
+    constexpr int mostVisits = 5; // to try again is fine, but rules may also lead round for ever
+    const Shared<QuillAIContainer> group = TreeNodeList->TreeNodeDic.ValueOr(node);
+    if (!group || visits.ValueOr(node) >= mostVisits)
+        return {};
+    ConfigParse::ParseAiContainer(*group);
+    const int entry = FindQuestion(*group, question);
+    if (entry < 0)
+        return {};
+    Enter(node);
+    return { group, entry };
+}
+
+EvaluationWay EvaluationMgr::GoToNext()
+{
+    const List<Shared<TreeItemData>>& nodes = TreeNodeList->TreeItemDataList;
+    for (int i = nodes.IndexOf(GetTreeItemData()) + 1; i < int(nodes.size()); ++i) {
+        if (const EvaluationWay way = GoTo(nodes[i]->id, 0); way.group)
+            return way;
+    }
+    return {};
+}
+
 EvaluationWay EvaluationMgr::Follow(const Shared<JumpWay>& way)
 {
     if (way && way->resultId) {
         if ((JumpResult = GetEvaluationResultById(*way->resultId)))
             return { .isOver = true };
     }
-    constexpr int mostVisits = 5; // to try again is fine, but rules may also lead round for ever
-    const auto group = way && way->multipathId ? TreeNodeList->TreeNodeDic.ValueOr(*way->multipathId) : nullptr;
-    if (group && visits.ValueOr(*way->multipathId) < mostVisits) {
-        ConfigParse::ParseAiContainer(*group);
-        if (const int question = FindQuestion(*group, way->questionNum.value_or(0)); question >= 0) {
-            Enter(*way->multipathId);
-            return { group, question };
-        }
+    if (way && (way->multipathId || way->questionNum)) {
+        const int before = score;
+        const EvaluationWay found = GoTo(way->multipathId.value_or(NowUseTreeId), way->questionNum.value_or(0));
+        if (!way->multipathId)
+            score = before; // it is the same node still
+        if (found.group)
+            return found;
     }
     Log::Warning(Format("the evaluation's node {0} has a rule that leads nowhere", NowUseTreeId));
     return {};

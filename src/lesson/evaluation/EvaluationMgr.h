@@ -19,7 +19,7 @@ struct EvaluationWay {
 class EvaluationMgr : public GearLib::Singleton<EvaluationMgr> {
 public:
     Shared<QuillbayTemplate::TreeNodeList> TreeNodeList; // none until there is an evaluation
-    int hasGuidePage = 0;
+    int hasGuidePage = 1;
     Shared<QuillbayTemplate::GuidePageConfig> GuidePageConfig;
     QuillbayTemplate::EvaRemoteData EvaRemoteData;
     int64_t NowUseTreeId = 0; // the node that is played
@@ -33,6 +33,7 @@ public:
     Shared<QuillAIContainer> Begin(); // with the first node, and without results
 
     EvaluationWay AfterQuestion(const Shared<DataBase>& question, QuestionLogicBase& logic);
+    EvaluationWay AfterSkipped(const DataBase& question); // nobody could answer it
     EvaluationWay AfterNode();
 
     // Of the current node, unless another one is named; null where there is none.
@@ -47,8 +48,12 @@ public:
 
 private:
     void Enter(int64_t node);
+    EvaluationWay GoTo(int64_t node, int question); // or to a later one of it; nowhere when none can be played
+    EvaluationWay GoToNext(); // of nodes that come one after the other
     EvaluationWay Follow(const Shared<JumpWay>& way);
+    int FinalScore() const;
 
+    bool isInOrder = false; // its nodes come one after the other
     int score = 0; // in the current node
     int unansweredNodes = 0; // in a row
     Map<int64_t, int> visits; // by node

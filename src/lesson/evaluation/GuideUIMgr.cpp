@@ -25,7 +25,8 @@ void GuideUIMgr::Init(Shared<QuillbayTemplate::GuidePageConfig> guidePageConfig)
 {
     GuidePageConfig = guidePageConfig;
     StartEvaBtn->click.Set(Bind(this, &GuideUIMgr::ClickStartEvaBtn));
-    Dress(Bg, Files::Stem(GuidePageConfig->bgImgUrl));
+    if (const std::string picture = Files::Stem(GuidePageConfig->bgImgUrl); !picture.empty())
+        Bg->SetOverrideSprite(KiteResManager::Instance()->LoadBgImage(this, picture, Bg));
     ShowMsg->SetText(GuidePageConfig->showText);
     if (const std::string sound = Files::Stem(GuidePageConfig->playAudioUrl); !sound.empty()) {
         SoundManager::Instance().PlayUISound(sound);

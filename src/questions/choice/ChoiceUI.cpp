@@ -1,7 +1,10 @@
 #include "questions/choice/ChoiceUI.h"
 
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
 #include "foundation/Languages.h"
+#include "foundation/events/QuillEventName.h"
 #include "launch/QuillDebug.h"
 #include "lesson/OptionCard.h"
 #include "lesson/SingleLogic.h"
@@ -11,7 +14,7 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(ChoiceUI, QSimpleBaseUI, Parent, Item, ShowTsMsg, text, ImageQuestion, picture, afterWrong, stopsSound,
+FIELDS(ChoiceUI, QSimpleBaseUI, Parent, Item, CommitBtn, ShowTsMsg, text, ImageQuestion, picture, afterWrong, stopsSound,
     countsRepeats, waitsForQuestion, saysChoice, announcesItself)
 
 // Fixed names of screens whose templates say all that differs.
@@ -57,11 +60,26 @@ void ChoiceUI::ShowQuestion()
                                                        : Either(answer, own));
     }
     if (ShowTsMsg) {
-        const std::string &question = SimpleData->Question, &answer = SimpleData->ConfigAnswer;
-        ShowTsMsg->SetText(Utils::InItsOwnMarks(text == ToRead::Question ? question
-                : text == ToRead::QuestionElseAnswer                     ? Either(question, answer)
-                                                                         : answer));
-        ShowTsMsg->GetNode().SetShown(text != ToRead::Nothing && !(ImageQuestion && ImageQuestion->GetSprite()));
+        const std::string words = TextToRead();
+        ShowTsMsg->SetText(Utils::InItsOwnMarks(words));
+        ShowTsMsg->GetNode().SetShown(!words.empty() && !(ImageQuestion && ImageQuestion->GetSprite()));
+    }
+}
+
+std::string ChoiceUI::TextToRead() const
+{
+    const std::string &question = SimpleData->Question, &answer = SimpleData->ConfigAnswer;
+    switch (text) {
+    case ToRead::Nothing:
+        return {};
+    case ToRead::Question:
+        return question;
+    case ToRead::QuestionElseAnswer:
+        return Either(question, answer);
+    case ToRead::AnswerIfTyped:
+        return PanelType() == QuillbayConstant::SubQuestionType::TextToPicture ? answer : "";
+    default:
+        return answer;
     }
 }
 
@@ -82,8 +100,37 @@ bool ChoiceUI::Select(Ptr<OptionCard> card)
         QuillDebug::Log("选择了相同的");
         return false;
     }
+    QuillDebug::Log(card->OptionData->Option + "——选中");
+    if (curSelectItem)
+        QuillDebug::Log(curSelectItem->OptionData->Option + "——取消选中");
     curSelectItem = card;
     return true;
+}
+
+void ChoiceUI::OnCommitBtn()
+{
+    QuillDebug::Log("点击了提交--------");
+    if (CanChoose() && curSelectItem)
+        Judge(curSelectItem);
+}
+
+void ChoiceUI::SetCommitBtn(bool enable)
+{
+    if (CommitBtn)
+        CommitBtn->interactable = enable;
+}
+
+void ChoiceUI::SetCommitBtnState()
+{
+    if (CommitBtn)
+        CommitBtn->GetNode().SetShown(false);
+    SetCommitBtn(false);
+}
+
+void ChoiceUI::SetCanMoveScrollRect()
+{
+    if (const Ptr<ScrollView> list = Parent->Parent()->Get<ScrollView>())
+        list->vertical = list->IsBarShown();
 }
 
 Task<> ChoiceUI::Say(Ptr<OptionCard> card)
@@ -102,6 +149,7 @@ Task<> ChoiceUI::Judge(Ptr<OptionCard> card)
         StopSoundPlay();
     if (SimpleLogic->CheckResult(card->OptionData)) {
         OnRight(card);
+        Send(QuillEventName::CanClickOption, std::make_shared<QuillEventBoolParams>(false));
         co_await Finish();
     } else {
         card->PlayShake();
@@ -132,6 +180,7 @@ Task<> ChoiceUI::PlayIntroduceSound()
 Task<> ChoiceUI::PlayStemAudio()
 {
     isAsked = true;
+    Send(QuillEventName::CanClickOption, std::make_shared<QuillEventBoolParams>(true));
     return QSimpleBaseUI::PlayStemAudio();
 }
 
@@ -139,7 +188,7 @@ Task<> ChoiceUI::PlayStemAudio()
 Task<> ChoiceUI::PlayEndAudio()
 {
     co_await QSimpleBaseUI::PlayEndAudio();
-    if (text != ToRead::Nothing && end != Heard::Nothing)
+    if (!TextToRead().empty() && end != Heard::Nothing)
         co_await Delay(200ms);
 }
 

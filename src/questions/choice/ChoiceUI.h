@@ -5,7 +5,7 @@ namespace QuillbayTemplate {
 
 class OptionCard;
 
-NAMED_ENUM(ToRead, Nothing, Question, Answer, QuestionElseAnswer)
+NAMED_ENUM(ToRead, Nothing, Question, Answer, QuestionElseAnswer, AnswerIfTyped) // if the panel type is of what is read
 NAMED_ENUM(ToSee, AnswerElseQuestion, QuestionElseAnswer, Answer, Question) // whose picture
 
 // One question, several options, one of them right. The question is heard, or read; a tap on an option is judged at
@@ -17,6 +17,7 @@ public:
     Ptr<Node> Parent, Item; // holds the options; the original of one
     Ptr<Image> ImageQuestion; // the picture that the question is about …
     ToSee picture = ToSee::AnswerElseQuestion; // … its frame is hidden when there is none
+    Ptr<Button> CommitBtn; // has the choice judged, where a tap alone does not do that
     Ptr<Text> ShowTsMsg; // else the question to read …
     ToRead text = ToRead::Nothing; // … if there is one
 
@@ -33,6 +34,11 @@ public:
     Task<> PlayStemAudio() override;
     Task<> PlayEndAudio() override;
 
+    void OnCommitBtn();
+    void SetCommitBtn(bool enable);
+    virtual void SetCommitBtnState(); // at first: it is not there
+    void SetCanMoveScrollRect(); // options in a list can be moved when they don't fit
+
 protected:
     void Build() override;
     virtual void ShowQuestion();
@@ -48,6 +54,8 @@ protected:
     Ptr<OptionCard> curSelectItem; // until the pupil has heard that it is wrong
 
 private:
+    std::string TextToRead() const;
+
     bool isAsked = false;
 };
 

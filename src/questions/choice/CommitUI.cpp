@@ -7,15 +7,23 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(CommitUI, ChoiceUI, CommitBtn)
+FIELDS(CommitUI, ChoiceUI)
 ALSO_NAMED(CommitUI, SoundToSoundUI, ClassInSoundToSoundUI, EvaSoundToSoundUI, TextToSoundUI, ClassInTextToSoundUI,
     EvaTextToSoundUI)
 
 void CommitUI::Build()
 {
     ChoiceUI::Build();
-    CommitBtn->interactable = false;
+    SetCommitBtnState();
     CommitBtn->click.Set(Bind(this, &CommitUI::OnCommitBtn));
+    if (SoundBtn) // what it says is only heard here
+        SoundBtn->click.Set(Bind(this, &CommitUI::SetSoundBtEvent));
+}
+
+void CommitUI::SetCommitBtnState()
+{
+    CommitBtn->GetNode().SetShown(true);
+    SetCommitBtn(false);
 }
 
 void CommitUI::OnTap(Ptr<OptionCard> card)
@@ -28,13 +36,6 @@ void CommitUI::OnTap(Ptr<OptionCard> card)
     card->SetLook(CardLook::Chosen);
     CommitBtn->interactable = true;
     Say(card);
-}
-
-void CommitUI::OnCommitBtn()
-{
-    QuillDebug::Log("点击了提交--------");
-    if (CanChoose() && curSelectItem)
-        Judge(curSelectItem);
 }
 
 Task<> CommitUI::OnWrong(Ptr<OptionCard> card)

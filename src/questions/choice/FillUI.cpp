@@ -20,7 +20,8 @@ ALSO_NAMED(FillUI, SinglePictureToSelectNullUI, NewSinglePictureToSelectNullUI, 
     EvaSinglePictureToSelectNullUI)
 ALSO_NAMED(FillUI, NewEnSinglePictureToSelectNullUI, ClassInEnSinglePictureToSelectNullUi,
     EvaEnSinglePictureToSelectNullUi, EnglishLookPictureFillNull)
-FIELDS(SinglePictureToSelectUI, FillUI, naming, filling, named, filled)
+FIELDS(SinglePictureToSelectUI, FillUI, naming, filling, named, filled, namedPicture,
+    filledPicture)
 ALSO_NAMED(SinglePictureToSelectUI, EnglishSinglePictureToSelectUI, EnSinglePictureToSelectUI)
 
 // ---- The sentence
@@ -34,21 +35,27 @@ static std::vector<std::string> CutAtBlank(const std::string& text)
     return { text.substr(0, blank), Replace(text.substr(blank), "_", "") };
 }
 
+static bool HasBlank(SubQuestionType type)
+{
+    return type == SubQuestionType::PictureToSelectNull || type == SubQuestionType::EnglishPictureToSelectNull;
+}
+
 std::vector<std::string> FillUI::Parts() const
 {
     const std::string &question = SimpleData->Question, &answer = SimpleData->GetAnswer()->Option;
-    if (sentence == Shown::Whole || sentence == Shown::Nothing)
+    const bool isTyped = sentence == Shown::AsTyped;
+    if (sentence == Shown::Whole || sentence == Shown::Nothing || (isTyped && !HasBlank(PanelType())))
         return { question };
-    if (sentence == Shown::WithBlank)
+    if (question.empty())
+        QuillDebug::LogError("string.IsNullOrEmpty(Data.Question)，UI显示异常");
+    if (sentence == Shown::WithBlank || question.find('_') != question.npos)
         return CutAtBlank(question);
     const size_t place = answer.empty() ? question.npos : question.find(answer);
     if (place == question.npos) {
         QuillDebug::LogError("中文填空模板，题干里面不包括答案");
         return { question };
     }
-    if (sentence == Shown::WithoutFirstAnswer)
-        return { question.substr(0, place), question.substr(place + answer.size()) };
-    return CutAtBlank(Replace(question, answer, "_"));
+    return { question.substr(0, place), question.substr(place + answer.size()) };
 }
 
 void FillUI::ShowQuestion()
@@ -83,12 +90,12 @@ void FillUI::OnRight(Ptr<OptionCard> card)
 void SinglePictureToSelectUI::Build()
 {
     const SubQuestionType type = PanelType();
-    const bool isNaming = type == naming, isFilling = type == filling;
-    sentence = isNaming ? named : isFilling ? filled : Shown::WithBlank;
-    picture = isNaming ? ToSee::Answer : isFilling ? ToSee::QuestionElseAnswer : ToSee::AnswerElseQuestion;
+    const bool isNaming = type == naming;
+    sentence = isNaming ? named : filled;
+    picture = isNaming ? namedPicture : filledPicture;
     soundButton = isNaming ? SoundButton::FromFirstSound : SoundButton::Always;
     stem = isNaming ? Heard::Nothing : Heard::Question;
-    afterWrong = isNaming ? Heard::Nothing : Heard::QuestionElseAnswer;
+    afterWrong = type == filling ? Heard::QuestionElseAnswer : Heard::Nothing;
     end = isNaming ? Heard::EndElseAnswer : Heard::EndElseQuestion;
     FillUI::Build();
 }

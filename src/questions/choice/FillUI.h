@@ -5,9 +5,9 @@ namespace QuillbayTemplate {
 
 class Sentence;
 
-// What is shown of the question: all of it as it is written; with a blank where it has "_"; or with one for the answer,
-// which is left out everywhere, or only where it stands first.
-NAMED_ENUM(Shown, Nothing, Whole, WithBlank, WithoutAnswer, WithoutFirstAnswer)
+// What is shown of the question: all of it as it is written; with a blank where it has "_"; with one for the answer, too,
+// where that stands first; or as its panel type says, whole or with a blank.
+NAMED_ENUM(Shown, Nothing, Whole, WithBlank, WithoutAnswer, AsTyped)
 
 // A picture and a sentence, and words to choose from. Where one is missing, the right one takes its place.
 class FillUI : public ChoiceUI {
@@ -24,14 +24,15 @@ private:
     std::vector<std::string> Parts() const; // before and behind the blank
 };
 
-// Several screens in one, as the question's panel type says: a picture to name, a sentence to complete, or one in
-// another language, which has its blank written in it.
+// Two screens in one, as the question's panel type says: a picture to name, and for any other type a sentence to
+// complete. It sets sentence, picture, sounds and sound button by itself.
 class SinglePictureToSelectUI : public FillUI {
     HAS_FIELDS
 public:
     QuillbayConstant::SubQuestionType naming = QuillbayConstant::SubQuestionType::PictureToSelect;
     QuillbayConstant::SubQuestionType filling = QuillbayConstant::SubQuestionType::PictureToSelectNull;
-    Shown named = Shown::Whole, filled = Shown::WithoutFirstAnswer;
+    Shown named = Shown::Whole, filled = Shown::WithoutAnswer;
+    ToSee namedPicture = ToSee::Answer, filledPicture = ToSee::Question;
 
     Task<> PlayStemAudio() override;
     void StopSoundPlay() override;

@@ -4,7 +4,7 @@ namespace QuillbayTemplate {
 
 using QuillbayConstant::SubQuestionType;
 
-FIELDS(SinglePictureUI, ChoiceUI)
+FIELDS(SinglePictureUI, ChoiceUI, read)
 FIELDS(EnglishSinglePictureUI, SinglePictureUI)
 ALSO_NAMED(SinglePictureUI, NewSinglePictureUI, ClassInListenToPictureUI, EvaListenToPictureUI,
     ClassInListenToMorePictureUI, EvaListenToMorePictureUI)
@@ -20,7 +20,7 @@ void SinglePictureUI::Build()
 {
     const SubQuestionType panelType = PanelType();
     const bool isRead = IsRead(panelType);
-    text = isRead ? ToRead::Answer : ToRead::Nothing;
+    text = isRead ? read : ToRead::Nothing;
     stem = isRead ? Heard::Question : Heard::QuestionElseAnswer;
     repeated = panelType == SubQuestionType::TextToPicture ? Heard::Question : Heard::Answer;
     afterWrong = isRead ? Heard::Nothing : Heard::Answer;

@@ -4,9 +4,12 @@
 namespace QuillbayTemplate {
 
 // Which picture is it? One screen asks in two ways, as the question's panel type says: the word is heard, or it is
-// read.
+// read. It sets text, sounds and sound button by itself.
 class SinglePictureUI : public ChoiceUI {
     HAS_FIELDS
+public:
+    ToRead read = ToRead::Answer; // where it is read
+
 protected:
     void Build() override;
     virtual bool IsRead(QuillbayConstant::SubQuestionType panelType) const;

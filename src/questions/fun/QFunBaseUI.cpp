@@ -3,7 +3,9 @@
 #include "data/FunData.h"
 #include "engine/ui/Image.h"
 #include "foundation/UIName.h"
+#include "questions/fun/FunLogicBase.h"
 #include "resources/KiteResManager.h"
+#include "screens/stack/ItemBase.h"
 
 namespace QuillbayTemplate {
 
@@ -17,6 +19,13 @@ std::string QFunBaseUI::GetBgName()
 {
     const std::string name = SeriesUI::GetBgName();
     return name.empty() ? UIName::NewHomeWorkBg : name; // nothing is played in the dark
+}
+
+void QFunBaseUI::SetBg(const FunLogicBase& logic)
+{
+    const Ptr<ItemBase> item = ImageBg ? ImageBg->GetNode().Get<ItemBase>() : nullptr;
+    if (const FunLogicBase::Resource look = item ? logic.GetResDataByUid(item->UId) : nullptr)
+        ImageBg->SetSprite(LoadBackground(look->ResourcePath));
 }
 
 Ptr<Node> QFunBaseUI::LoadPage(const std::string& name) { return KiteResManager::Instance()->LoadFunUiPrefab(name); }

@@ -3,6 +3,7 @@
 
 namespace QuillbayTemplate {
 
+class FunLogicBase;
 struct FunDataContainer;
 
 // The screen of a fun activity: its background, and on it the page that plays its questions.
@@ -11,6 +12,9 @@ class QFunBaseUI : public SeriesUI {
 public:
     Shared<FunDataContainer> FunConstant() const;
     std::string GetBgName() override;
+
+    using SeriesUI::SetBg;
+    void SetBg(const FunLogicBase& logic); // as the record says that the background belongs to
 
 protected:
     Ptr<Node> LoadPage(const std::string& name) override;

@@ -1,6 +1,7 @@
 #include "questions/games/GameSecondBaseUI.h"
 
 #include "data/GameDataContainer.h"
+#include "engine/graphics/Arrival.h"
 #include "engine/ui/Image.h"
 #include "foundation/UIName.h"
 #include "launch/FrameRate.h"
@@ -37,10 +38,14 @@ std::string GameSecondBaseUI::GetBgName() { return DataGameBase ? DataGameBase->
 
 Task<> GameSecondBaseUI::Load(Ptr<GameResLoadPanel> panel, std::string music)
 {
-    if (std::exchange(isPlayedAgain, false))
+    if (std::exchange(isPlayedAgain, false)) {
         panel->HidePanel();
-    else
-        co_await panel->StartProgress(music);
+        co_return;
+    }
+    for (const std::string& picture : DataGameBase->GetQuestionSpriteList())
+        KiteResManager::Instance()->LoadSprite(this, picture);
+    PicturesArrive(Ct()); // while the bar moves, or the game would stop for them
+    co_await panel->StartProgress(music);
 }
 
 void GameSecondBaseUI::WhenDisabled()

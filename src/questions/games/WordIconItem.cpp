@@ -1,6 +1,7 @@
 #include "questions/games/WordIconItem.h"
 
 #include "data/DataSimple.h"
+#include "engine/graphics/Arrival.h"
 #include "engine/graphics/CutOut.h"
 #include "resources/KiteResManager.h"
 
@@ -21,12 +22,18 @@ void WordIconItem::SetImgAndText(Ptr<BaseUI> baseUi, const OptionData& data, boo
 }
 
 // As large as it fits.
-void WordIconItem::ShowIcon(Ptr<Sprite> picture)
+Task<> WordIconItem::ShowIcon(Ptr<Sprite> picture)
 {
+    Icon->SetSprite(picture);
+    if (!mask || !picture->texture)
+        co_return;
+    co_await PicturesArrive();
+    if (Icon->GetSprite() != picture)
+        co_return;
     const Vec2 room = Icon->GetNode().Size(), size = picture->Size();
-    cut = mask && picture->texture ? CutOut(*picture, *mask, size * std::min(room.x / size.x, room.y / size.y))
-                                   : nullptr;
-    Icon->SetSprite(cut ? Ptr<Sprite>(cut) : picture);
+    cut = CutOut(*picture, *mask, size * std::min(room.x / size.x, room.y / size.y));
+    if (cut)
+        Icon->SetSprite(cut);
 }
 
 void WordIconItem::HideItem()

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Task.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
@@ -21,7 +22,7 @@ public:
     void HideItem();
 
 private:
-    void ShowIcon(Ptr<Sprite> picture);
+    Task<> ShowIcon(Ptr<Sprite> picture);
 
     Own<Sprite> cut;
 };

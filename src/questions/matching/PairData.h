@@ -1,5 +1,5 @@
 #pragma once
-#include "data/RemoteQuestion.h"
+#include "data/ClassInData.h"
 
 // Questions whose options belong together by twos.
 namespace QuillbayTemplate {
@@ -20,6 +20,7 @@ struct DataComplexLineSelect : DataSimple {
     List<Shared<ComplexLineSelectOptionData>> OptionDataList;
 
     List<Shared<OptionData>> GetOptionList() const override { return { OptionDataList.begin(), OptionDataList.end() }; }
+    List<std::string> GetAllFile() override { return NamedFiles(); }
 };
 SIMPLE_QUESTION(DataSentenceLineSelect, DataComplexLineSelect)
 SIMPLE_QUESTION(DataSelectPicToInsert, DataComplexLineSelect)
@@ -29,6 +30,11 @@ struct ClassInDataLinesSelect : DataLinesSelect {
     HAS_FIELDS
     using DataLinesSelect::DataLinesSelect;
     std::string MaskBg, BtnSelect, SuccessAudio, ErrorAudio, EncodeParams, GuideImage, GuideMsgImage, PlayStartBtn;
+
+    List<Shared<ResConfig>> GetNeedLoadRes() const
+    {
+        return ClassInFiles(*this, { PlayStartBtn, GuideImage, GuideMsgImage });
+    }
 };
 
 // The slots of a row are pairs: 1 and 2, 3 and 4, and so on.

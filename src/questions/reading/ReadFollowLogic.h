@@ -77,6 +77,7 @@ public:
     float GetXfScore() override;
     float GetXsScore() override;
     float GetScore() override;
+    float GetDimensionVal() override { return GetScore(); }
     int GetUseLineType() override;
     bool IsUseOffLine() override;
     void GetRemarks(DataSimple& data, ReportRemarks& remarks) override;

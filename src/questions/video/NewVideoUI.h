@@ -17,6 +17,8 @@ class NewVideoBaseUI : public QSimpleBaseUI {
     HAS_FIELDS
 public:
     Shared<DataVideo> FunConstant; // the film with its questions
+
+    Seconds PauseAfter() const override { return 0s; }
 };
 
 // Plays a film, and holds it where a question is due. The question's panel is one of its own, on a card over the film;

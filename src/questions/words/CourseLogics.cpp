@@ -1,5 +1,8 @@
 #include "questions/words/CourseLogics.h"
 
+#include "launch/QuillDebug.h"
+#include "lesson/LogicMng.h"
+
 namespace QuillbayTemplate {
 
 FIELDS(GuidedChoiceLogic, SingleLogic)
@@ -7,8 +10,26 @@ ALSO_NAMED(GuidedChoiceLogic, WordCardLogic)
 FIELDS(LeadingEduLogic, GuidedChoiceLogic)
 FIELDS(DrawLogic, CountingLogic)
 FIELDS(SelectCourseLogic, CountingLogic)
-// There is nothing to try at what is only looked at.
-ALSO_NAMED(CountingLogic, WordSwitchCardLogic, LearnWordLogic, PowerPointLogic)
+FIELDS(ShowLogic, CountingLogic)
+ALSO_NAMED(ShowLogic, WordSwitchCardLogic, LearnWordLogic, PowerPointLogic)
+
+void GuidedChoiceLogic::OptionClickNum(const std::string& errorKey)
+{
+    if (!errorKey.empty())
+        ++ClickNumDic[errorKey];
+}
+
+void GuidedChoiceLogic::ResetCheckData()
+{
+    SingleLogic::ResetCheckData();
+    ClickNumDic.Clear();
+}
+
+void GuidedChoiceLogic::QuestionSuccess() { LogicMng::Instance()->QuestionSuccessFunc(); }
+
+void ShowLogic::SetClickNum() { QuillDebug::Log(Format("点击次数：{0}", SelectNum++)); }
+
+void ShowLogic::QuestionSuccess() { LogicMng::Instance()->QuestionSuccessFunc(); }
 
 bool DrawLogic::CheckResult(Shared<OptionData>)
 {

@@ -7,8 +7,22 @@ namespace QuillbayTemplate {
 class GuidedChoiceLogic : public SingleLogic {
     HAS_FIELDS
 public:
+    Map<std::string, int> ClickNumDic;
+
+    void OptionClickNum(const std::string& errorKey);
+    void ResetCheckData() override;
+    void QuestionSuccess() override;
     Map<std::string, std::string> GetSimpleExtra() override { return SimpleBaseLogic::GetSimpleExtra(); }
     std::vector<bool> GetQuestionResult() override { return { true }; }
+};
+
+// Of what is only looked at: there is nothing to try.
+class ShowLogic : public CountingLogic {
+    HAS_FIELDS
+public:
+    void SetClickNum();
+    virtual bool CanClickBtn() { return true; }
+    void QuestionSuccess() override;
 };
 
 // ---- Fun activities, where whoever takes part gets all stars

@@ -27,7 +27,9 @@ public:
     Ptr<SoundSign> Sound; // moves while something is heard
     Ptr<Node> ItemLayer, Item; // holds the words; the original of one
 
+    LeadWordUI() { SetUseProgress(false); }
     Task<> PlayStartAudio() override;
+    Task<> PlayIntroduceSound() override { return PlayAudio(SimpleData->IntroduceSound); }
     Task<> PlayAudio(std::string source) override;
 
 protected:

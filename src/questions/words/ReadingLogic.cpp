@@ -1,5 +1,6 @@
 #include "questions/words/ReadingLogic.h"
 
+#include "engine/core/Log.h"
 #include "foundation/Languages.h"
 #include "foundation/events/QuillEventName.h"
 #include "screens/stack/EventParams.h"
@@ -13,6 +14,13 @@ void ReadingLogic::StartLogic(Shared<DataBase> data)
 {
     SimpleBaseLogic::StartLogic(data);
     ReadingChoiceData = data.As<QuillbayTemplate::ReadingChoiceData>();
+    if (ReadingChoiceData) {
+        std::erase_if(ReadingChoiceData->QuestionList, [](const Shared<DataSimple>& question) {
+            if (!question->GetAnswer())
+                Log::Error(Format("a question about a text is left out: no option is right in \"{0}\"", question->Question));
+            return !question->GetAnswer();
+        });
+    }
     ResetCheckData();
     OpenUI(data);
 }

@@ -34,6 +34,14 @@ List<Ptr<OptionCard>> ReadingQuestionItem::InitQuestion(const DataSimple& questi
 
 bool ReadingQuestionItem::IsRight() const { return NowSelectOption && NowSelectOption->OptionData->IsAnswer; }
 
+int ReadingQuestionItem::GetNowSelectResult() const
+{
+    if (NowSelectOption)
+        return IsRight();
+    QuillDebug::Log("没有选中选项");
+    return -1;
+}
+
 // ---- The screen
 
 static void Show(Text& text, const std::string& words)
@@ -97,7 +105,6 @@ void ReadingUI::OnTap(Ptr<OptionCard> option)
 
 Task<> ReadingUI::OnCheckResult(Ptr<ReadingQuestionItem> question, Ptr<OptionCard> option)
 {
-    StopSoundPlay();
     const Ptr<ReadingLogic> logic = SimpleLogic.As<ReadingLogic>();
     if (!logic->CheckResult(question->Index, option->OptionData)) {
         option->PlayShake();
@@ -106,8 +113,10 @@ Task<> ReadingUI::OnCheckResult(Ptr<ReadingQuestionItem> question, Ptr<OptionCar
         co_return;
     }
     option->SetLook(CardLook::Right);
-    if (logic->IsAllRight())
+    if (logic->IsAllRight()) {
+        StopSoundPlay(); // until then the text is read on
         co_return co_await Finish();
+    }
     co_await PlaySuccessSound();
     ShowNextQuestion();
 }

@@ -22,6 +22,7 @@ public:
 
     List<Ptr<OptionCard>> InitQuestion(const DataSimple& question, int index, Random& random);
     bool IsRight() const;
+    int GetNowSelectResult() const; // 1: right, 0: wrong, -1: nothing was tried
 };
 
 // A text to read, or to listen to, and questions about it. They can be answered in any order; each answer is judged at

@@ -108,7 +108,7 @@ Task<> WordCardUI::CheckResult(Ptr<OptionCard> card)
         ItemList[QuestionProgress]->Ask();
         ThisQIsOver = false;
     } else {
-        card->PlayShake();
+        Shake(card->ParentPanel, { -8, 8, -4, 4, -0.5f, 0.5f });
         co_await PlayErrorSound();
     }
     IsCanCtrl = true;

@@ -12,14 +12,12 @@ FIELDS(WordSwitchCardUI, QSimpleBaseUI, SwitchParent, SwitchItem, Next)
 
 // ---- A card
 
-static const Vec3 edgeOn { 0, 1, 1 };
-
 void SwitchItem::Init(Shared<QuillbayTemplate::OptionData> optionData, int index)
 {
     OptionCard::Init(std::move(optionData), index);
     isCard = isClick = wasTurned = false;
     WordImg->SetScale(1);
-    CardIcon->SetScale(edgeOn);
+    CardIcon->SetScale(0);
 }
 
 Task<> SwitchItem::SwitchCard()
@@ -29,7 +27,7 @@ Task<> SwitchItem::SwitchCard()
     isCard = !isCard;
     wasTurned = true;
     constexpr Seconds half = 0.3s;
-    co_await ScaleTo(isCard ? WordImg : CardIcon, edgeOn, half)->SetEase(Eases::Linear)->End(Ct());
+    co_await ScaleTo(isCard ? WordImg : CardIcon, 0, half)->End(Ct());
     co_await ScaleTo(isCard ? CardIcon : WordImg, 1, half)->End(Ct());
     isClick = false;
 }

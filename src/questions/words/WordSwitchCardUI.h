@@ -6,7 +6,7 @@ namespace QuillbayTemplate {
 
 class NextBtnNode;
 
-// A card with a word on one side and its picture on the other. A tap turns it round its upright middle line.
+// A card with a word on one side and its picture on the other. At a tap one side shrinks to nothing, and the other grows.
 class SwitchItem : public OptionCard {
     HAS_FIELDS
 public:

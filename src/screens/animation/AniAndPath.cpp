@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "launch/QuillDebug.h"
 #include "resources/KiteResManager.h"
+#include "resources/SpineMaterialAsset.h"
 #include "screens/animation/SpineAniPlayCtrl.h"
 #include "screens/stack/BaseUI.h"
 
@@ -30,7 +31,12 @@ Ptr<SpineAniPlayCtrl> Utils::CreateResObj(Ptr<BaseUI> baseUI, Ptr<Node> guideAva
         image->SetNativeSize();
     } else if (data.SourceType == QuillbayConstant::SourceType::Spine) {
         Remove<Image>(node);
-        const Ptr<Figure> figure = node.GetOrAdd<Figure>();
+        Ptr<Figure> figure = node.Get<Figure>();
+        if (!figure) {
+            figure = node.Add<Figure>();
+            if (const Ptr<Figure> material = SpineMaterial())
+                figure->colour = material->colour;
+        }
         player = node.GetOrAdd<SpineAniPlayCtrl>();
         figure->data = resources->LoadSpine(baseUI, data.ResourcePath, figure);
         if (!figure->data)

@@ -7,7 +7,7 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(FunGuideBase, ItemBase, MainBody, CtrlPoint, front, catchesTaps)
+FIELDS(FunGuideBase, ItemBase, MainBody, CtrlPoint, front, catchesTaps, home)
 ALSO_NAMED(FunGuideBase, GuideItemCtrl)
 
 void FunGuideBase::Init(Shared<TemplateResourcesData> resData, Ptr<QuillbayTemplate::BaseUI> baseUI)
@@ -16,8 +16,13 @@ void FunGuideBase::Init(Shared<TemplateResourcesData> resData, Ptr<QuillbayTempl
     BaseUI = baseUI;
     if (!MainBody)
         MainBody = &GetNode();
-    Tween::KillAll(GetNode()); // it may still have been on its way
-    GetNode().ResetPlace();
+    Node& node = GetNode();
+    Tween::KillAll(node); // it may still have been on its way
+    if (home.empty())
+        home = { node.LocalPosition(), node.Rotation(), node.Scale() };
+    node.SetLocalPosition(home[0]);
+    node.SetRotation(home[1]);
+    node.SetScale(home[2]);
     SpineAniPlayCtrl = Utils::CreateResObj(baseUI, MainBody, *ResData);
     IsUseSpine = bool(SpineAniPlayCtrl);
     PlayKey = "0";

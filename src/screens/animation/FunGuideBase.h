@@ -53,6 +53,7 @@ protected:
     Task<> PlayOnWay(SpineAniList aniDatas, float front); // on which a picture goes, too
 
 private:
+    List<Vec3> home; // place, turn and scale in the template; a copy has the same
     Callback<void(Ptr<FunGuideBase>)> playStartAniCall;
     int lists = 0; // that it has begun to play
 };

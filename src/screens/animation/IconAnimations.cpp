@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/motion/Tween.h"
+#include "launch/QuillDebug.h"
 
 namespace QuillbayTemplate {
 
@@ -65,6 +66,7 @@ void IconRecordAnimation::WhenEnabled()
 
 void IconRecordAnimation::WhenDisabled()
 {
+    QuillDebug::Log("关闭循环动画");
     second->Cancel();
     StopMoving({ TransformFront, TransformBehind });
 }

@@ -14,9 +14,8 @@ void LayricPanelEffect::LyricPanelControllerView(const std::string& curRowInfo, 
     if (!rectFrontLyricText || !rectBackLyricMask)
         return;
     Tween::KillAll(*rectBackLyricMask);
+    SetWords(isPanelView ? curRowInfo : "");
     const Ptr<Text> back = rectBackLyricMask->GetBelow<Text>();
-    for (const Ptr<Text>& text : { rectFrontLyricText, back })
-        text->SetText(isPanelView ? curRowInfo : "");
     rectFrontLyricText->colour = frontTextColor;
     back->colour = backTextColor;
     back->outline = outlineColor;
@@ -26,15 +25,25 @@ void LayricPanelEffect::LyricPanelControllerView(const std::string& curRowInfo, 
         Sweep(Length(curRowInfo), now);
 }
 
+void LayricPanelEffect::SetWords(const std::string& words)
+{
+    for (const Ptr<Text>& text : { rectFrontLyricText, rectBackLyricMask->GetBelow<Text>() })
+        text->SetText(words);
+}
+
 Task<> LayricPanelEffect::Sweep(size_t characters, CancelToken token)
 {
     co_await Delay(2s, token);
     SizeTo(rectBackLyricMask, rectFrontLyricText->GetNode().Size(), characters * 0.2s)->SetEase(Eases::Linear);
 }
 
-void LayricPanelEffect::StartPlayMusic(Ptr<AudioSource> source, Colour frontColor, Colour backColor, Colour outline)
+void LayricPanelEffect::StartPlayMusic(std::string path, Ptr<AudioSource> source, Colour frontColor, Colour backColor,
+    Colour outline, bool isIgronLyricColor)
 {
+    lyricFilePath = std::move(path);
     audioSource = source;
+    if (isIgronLyricColor)
+        return;
     frontTextColor = frontColor;
     backTextColor = backColor;
     outlineColor = outline;
@@ -47,8 +56,11 @@ void LayricPanelEffect::EveryStep()
     if (!audioSource || !audioSource->IsPlaying())
         return;
     const double length = audioSource->clip->Length(), position = audioSource->Position();
-    if (const int way = Keys::IsDown(Keys::Right) - Keys::IsDown(Keys::Left))
+    if (const int way = Keys::IsDown(Keys::Right) - Keys::IsDown(Keys::Left)) {
         audioSource->SetPosition(std::clamp(position + way, 0., length));
+        if (way < 0) // another line is sung there
+            SetWords("");
+    }
     if (slider)
         slider->SetValue(float(position / length));
 }

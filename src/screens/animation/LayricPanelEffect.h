@@ -18,15 +18,18 @@ public:
     Ptr<Slider> slider;
     Ptr<AudioSource> audioSource;
     Colour frontTextColor, backTextColor { 0, 0, 0 }, outlineColor;
+    std::string lyricFilePath;
 
     void LyricPanelControllerView(const std::string& curRowInfo, bool isPanelView); // or clears the panel
-    void StartPlayMusic(Ptr<AudioSource> source, Colour frontColor, Colour backColor, Colour outlineColor);
+    void StartPlayMusic(std::string lyricFilePath, Ptr<AudioSource> source, Colour frontColor, Colour backColor,
+        Colour outlineColor, bool isIgronLyricColor); // else in these colours
     void StopPlayMusic();
 
-    void WhenCreated() override { LyricPanelControllerView({}, false); }
+    void WhenCreated() override { LyricPanelControllerView("测试数据", true); }
     void EveryStep() override;
 
 private:
+    void SetWords(const std::string& words);
     Task<> Sweep(size_t characters, CancelToken token);
     CancelSource sweep;
 };

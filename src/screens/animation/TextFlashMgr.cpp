@@ -38,17 +38,33 @@ Task<> ItemFlashCtrl::PlayAni(float disTime, Ptr<BaseUI> baseUi)
 
 // ---- All lines
 
+// As many characters to a line, but no word is broken that begins in it.
+static std::vector<std::string> Lines(const std::string& text, size_t perLine)
+{
+    std::vector<std::string> lines;
+    std::u16string rest = ToUnits(text);
+    while (!rest.empty()) {
+        size_t end = std::min(perLine, rest.size());
+        if (end < rest.size() && rest[end] != u' ') {
+            const size_t space = rest.rfind(u' ', end - 1);
+            end = space == rest.npos ? end : space;
+        }
+        lines.push_back(FromUnits(rest.substr(0, end)));
+        rest.erase(0, end + (end < rest.size() && rest[end] == u' '));
+    }
+    return lines;
+}
+
 void TextFlashMgr::InitShowText(const std::string& showText, const std::string& currentText)
 {
     ShowAllText = showText;
     const int length = int(Length(showText));
     const float width = InitText->WidthOf(showText);
     const int perLine = width > 0 ? std::max(1, int(NowRectTransform->Width() * length / width)) : 1;
-    ItemList = Utils::AddChildrenInLayoutGroup<ItemFlashCtrl>(ItemParent, Item, (length + perLine - 1) / perLine);
-    for (size_t i = 0; i < ItemList.size(); ++i) {
-        ItemList[i]->InitText(
-            Cut(showText, i * perLine, perLine), currentText == showText ? std::string() : currentText, this);
-    }
+    const std::vector<std::string> lines = Lines(showText, size_t(perLine));
+    ItemList = Utils::AddChildrenInLayoutGroup<ItemFlashCtrl>(ItemParent, Item, int(lines.size()));
+    for (size_t i = 0; i < lines.size(); ++i)
+        ItemList[i]->InitText(lines[i], currentText == showText ? std::string() : currentText, this);
     Layout::Rebuild(GetNode());
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/host/Device.h"
 #include "engine/net/Address.h"
+#include "launch/RemoteConstants.h"
 #include "resources/LangManager.h"
 #include "screens/dialogs/AlertDialog.h"
 #include "server/ServerUrlManager.h"
@@ -27,10 +28,10 @@ std::string CommonUtils::GetH5Url(int appId, int lessonNo, const std::string& en
     const bool isFirst = appId == 1;
     std::string folder = isFirst ? ServerUrlManager::EnvServerH5L2Url() : ServerUrlManager::EnvServerH5Url();
     if (folder.empty())
-        folder = LessonData::instance().GameConfig.SdkServerConfig.cdn_release_url + (isFirst ? "/h5" : "/teach/pro");
+        folder = isFirst ? UrlConstant::HomeWorkUrl() : UrlConstant::EnvUrl();
+    const std::string business = UrlConstant::BusinessUrl(appId);
     if (!isFirst)
-        folder
-            += "/" + Map<int, std::string> { { 2, "advanced" }, { 3, "international" } }.ValueOr(appId, ToText(appId));
+        folder += "/" + (business.empty() ? ToText(appId) : business);
     return EscapeAddress(Format("{0}/Lesson{1}/index.html?encodeParams={2}&questionNum={3}&sourceType=1", folder,
         lessonNo, encodeParams, qNum));
 }

@@ -22,7 +22,7 @@ void ButtonPointer::Show(size_t from, size_t to, Ptr<Sprite> sprite)
 
 void ButtonPointer::OnPointerEnter(const PointerEvent&)
 {
-    if (_hasClick)
+    if (_hasClick || !SpriteOnPointerEnter)
         return;
     _inRect = true;
     Show(0, Index + 1, SpriteOnPointerEnter);
@@ -30,7 +30,7 @@ void ButtonPointer::OnPointerEnter(const PointerEvent&)
 
 void ButtonPointer::OnPointerExit(const PointerEvent&)
 {
-    if (_hasClick)
+    if (_hasClick || !SpriteOnPointerExit)
         return;
     _inRect = false;
     Show(Index, Images.size(), SpriteOnPointerExit);

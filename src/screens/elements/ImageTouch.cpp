@@ -8,15 +8,17 @@ namespace QuillbayTemplate {
 
 using namespace engine;
 
-FIELDS(ImageTouch, Component, needListen)
+FIELDS(ImageTouch, Component, CameraM, needListen)
 
 void ImageTouch::EveryFrame()
 {
-    if (!needListen || !Pointer::WentUp() || Pointer::Fingers() || !Pointer::Under(Pointer::Position()))
+    const bool isChosen = Pointer::Touches() ? Pointer::Touches() == 1 && Pointer::WentUp() : Pointer::WentDown();
+    if (!needListen || !isChosen || !Pointer::Under(Pointer::Position()))
         return;
-    const Vec2 point = GetNode().ToLocal(Screen::ToCanvas(Pointer::Position())).XY();
+    const View view = CameraM ? CameraM->GetView() : Camera::ViewOf(GetNode());
+    const std::optional<Vec2> point = view.Under(Screen::ToCanvas(Pointer::Position()), GetNode().ToRoot());
     const Rect rect = GetNode().LocalRect();
-    if (point.x >= rect.x && point.x <= rect.Right() && point.y >= rect.y && point.y <= rect.Top())
+    if (point && point->x >= rect.x && point->x <= rect.Right() && point->y >= rect.y && point->y <= rect.Top())
         Get<Button>()->click();
 }
 

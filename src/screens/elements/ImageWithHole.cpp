@@ -1,8 +1,10 @@
 #include "screens/elements/ImageWithHole.h"
 
+#include <cmath>
+
 namespace QuillbayTemplate {
 
-FIELDS(ImageWithHole, Image, Center, Height, Width)
+FIELDS(ImageWithHole, Image, Center, Height, Width, Radius, TriangleNum)
 
 // Nine parts without the middle one; the picture's borders belong to the outer parts.
 bool ImageWithHole::FillMesh(Mesh& mesh)
@@ -34,6 +36,52 @@ bool ImageWithHole::FillMesh(Mesh& mesh)
         }
     }
     return true;
+}
+
+void ImageWithHole::RoundRect(Mesh& mesh) const
+{
+    const float r = std::max(0.f, std::min({ Radius, Width / 2, Height / 2 }));
+    const Rect picture = GetSprite() && GetSprite()->texture ? GetSprite()->PartOfTexture() : Rect();
+    const Vec2 toArc { Width / 2 - r, Height / 2 - r };
+    const struct {
+        Vec2 centre;
+        int corner; // as FillMesh numbers them
+    } arcs[] = { { Center + toArc, 25 }, { Center + Vec2(-toArc.x, toArc.y), 6 }, { Center - toArc, 2 },
+        { Center + Vec2(toArc.x, -toArc.y), 14 } };
+    float angle = 0;
+    for (const auto& [centre, corner] : arcs) {
+        const int first = int(mesh.vertices.size());
+        for (int i = 0; i <= TriangleNum; ++i) {
+            const float turn = angle + 1.5707964f * i / std::max(TriangleNum, 1);
+            const Vec2 place = centre + Vec2(std::cos(turn), std::sin(turn)) * r;
+            mesh.Add({ place, colour,
+                { picture.Centre().x + picture.width / Width * place.x,
+                    picture.Centre().y - picture.height / Height * place.y } });
+        }
+        for (int i = 0; i < TriangleNum; ++i)
+            mesh.AddTriangle(corner, first + i + 1, first + i);
+        angle += 1.5707964f;
+    }
+}
+
+static void Fit(float& low, float& high, float own, float adjusted)
+{
+    const float scale = own != 0 ? adjusted / own : 1;
+    low *= scale;
+    high *= scale;
+    const float both = low + high;
+    if (both == 0 || both <= adjusted)
+        return;
+    low *= adjusted / both;
+    high *= adjusted / both;
+}
+
+Margins ImageWithHole::GetAdjustedBorders(Margins border, const Rect& adjustedRect) const
+{
+    const Vec2 own = GetNode().Size();
+    Fit(border.left, border.right, own.x, adjustedRect.width);
+    Fit(border.bottom, border.top, own.y, adjustedRect.height);
+    return border;
 }
 
 }

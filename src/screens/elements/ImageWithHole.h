@@ -11,6 +11,13 @@ class ImageWithHole : public Image {
 public:
     Vec2 Center; // of the window, from the node's pivot
     float Height = 200, Width = 100;
+    float Radius = 0; // of corners that RoundRect fills
+    int TriangleNum = 0; // for each
+
+    // For a mesh of this image: it makes the corners of the window round.
+    void RoundRect(Mesh& mesh) const;
+    // So that borders fit into a rectangle of another size than the node's.
+    Margins GetAdjustedBorders(Margins border, const Rect& adjustedRect) const;
 
 protected:
     bool FillMesh(Mesh& mesh) override;

@@ -2,6 +2,6 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(KiteButton, Button, grayHandler, oneClick)
+FIELDS(KiteButton, Button, grayHandler, oneClick, buttonTxt)
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 
 namespace QuillbayTemplate {
 
@@ -11,6 +12,7 @@ class KiteButton : public Button {
 public:
     Event<> grayHandler;
     bool oneClick = true;
+    Ptr<Text> buttonTxt;
 
     void Click() override
     {

@@ -1,5 +1,6 @@
 #include "screens/elements/Sentence.h"
 
+#include "engine/ui/Image.h"
 #include "screens/elements/Children.h"
 
 namespace QuillbayTemplate {
@@ -31,6 +32,16 @@ List<Ptr<Node>> Sentence::Places() const
 {
     const List<Own<Node>>& children = GetNode().Children();
     return { children.begin(), children.begin() + ptrdiff_t(starts.size()) };
+}
+
+void Sentence::ShowAllPoint()
+{
+    const Ptr<Node> points = GetNode().AddChild("Points");
+    for (const Character& character : Characters()) {
+        const Ptr<Node> point = points->AddChild("Point", { 10, 10 });
+        point->SetLocalPosition(character.caret);
+        point->Add<Image>()->plain = true;
+    }
 }
 
 void Sentence::WhenEnabled()

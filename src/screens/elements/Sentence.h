@@ -17,6 +17,7 @@ public:
     // The words before, between and behind the places.
     void Show(const std::vector<std::string>& parts, const List<std::string>& missing);
     List<Ptr<Node>> Places() const; // in their order, each as large as its place in the text
+    void ShowAllPoint(); // to look at the layout: a mark before each character
 
     void WhenEnabled() override;
 

@@ -3,6 +3,7 @@
 #include "data/DataSimple.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Camera.h"
 #include "foundation/events/KiteEventName.h"
 #include "launch/QuillDebug.h"
 #include "resources/KiteResManager.h"
@@ -218,7 +219,7 @@ void UIBaseManager::CloseUI(Ptr<BaseUI> ui)
     if (const Ptr<BaseUI> top = Top())
         top->ResumeUI();
     if (ui) {
-        KiteResManager::Instance()->UnUseAssetByBaseUI(this, ui->uiName);
+        KiteResManager::Instance()->UnUseAssetByBaseUI(this, UIUtil::GetUINameByEventParams(ui->uiName));
         Send(KiteEventName::FinishCloseUI, std::make_shared<FinishCloseUIEvent>(ui->uiName));
     }
 }
@@ -269,6 +270,19 @@ Ptr<BaseUI> UIBaseManager::FetchUIInHiddenList(const std::string& nextUIName)
         return ui;
     }
     return nullptr;
+}
+
+Vec2 UIBaseManager::GetTransformInUiPosition(const Node& node) const
+{
+    return TransformToCanvasLocalPosition(node, *GetNode().GetAbove<Canvas>());
+}
+
+Vec2 UIBaseManager::TransformToCanvasLocalPosition(const Node& current, const Canvas& canvas)
+{
+    const Node& whole = canvas.GetNode();
+    const View view = Camera::ViewOf(whole);
+    const Vec2 place = view.Under(view.OnCanvas(current.RootPosition()), whole.ToRoot()).value_or(Vec2());
+    return place + current.Size() * (whole.Pivot() - current.Pivot());
 }
 
 bool UIBaseManager::CheckUiIsHide(const std::string& name) const

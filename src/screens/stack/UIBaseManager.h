@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/Canvas.h"
 #include "screens/stack/QuestionStage.h"
 #include "screens/stack/UIHelp.h"
 
@@ -30,6 +31,10 @@ public:
     Ptr<BaseUI> QuestionOnStage(); // other screens may lie above it: stars, a notice
     void CloseAll(); // also what is hidden
 
+    // Where something stands on the canvas of the screens, or on another one.
+    Vec2 GetTransformInUiPosition(const Node& node) const;
+    static Vec2 TransformToCanvasLocalPosition(const Node& current, const Canvas& canvas);
+
     void RegisterEventMessage() override;
     void UnRegisterEventMessage() override;
     void WhenCreated() override { _instance = this; }
@@ -55,5 +60,9 @@ private:
 class UIManager : public UIBaseManager {
     HAS_FIELDS
 };
+
+namespace UIUtil {
+inline const std::string& GetUINameByEventParams(const std::string& name) { return name; } // of a screen's asset
+}
 
 }

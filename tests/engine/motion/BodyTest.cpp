@@ -43,7 +43,7 @@ TEST_F(BodyTest, BumpsIntoOthersAndStaysInItsRoom)
 {
     Body("a")->Push({ 6000, 0 });
     Play(2s);
-    EXPECT_TRUE(heard == "ab ba " || heard == "ba ab ") << "one contact, heard by both: " << heard;
+    EXPECT_EQ(heard, "ab ba ") << "one contact, heard by both";
     EXPECT_GT(X("b"), 50);
     EXPECT_LT(X("a"), X("b") - 99);
     for (int i = 0; i < 60; ++i) {
@@ -73,6 +73,29 @@ TEST_F(BodyTest, WhoIsTouchedMayGo)
     Play(1s);
     EXPECT_EQ(heard, "ab ");
     EXPECT_EQ(At("ui/field").Children().size(), 1u);
+}
+
+TEST_F(BodyTest, HearsNothingOnceItIsHidden)
+{
+    Body("a")->touched.Add(On(Body("a").Get(), [this](const Ptr<engine::Body>&) { At("ui/field/b").SetShown(false); }));
+    Body("a")->Push({ 6000, 0 });
+    Play(1s);
+    EXPECT_EQ(heard, "ab ");
+}
+
+TEST_F(BodyTest, WaitsForAPlaceThatIsANumber)
+{
+    At("ui/field/b").SetLocalPosition({ NAN, 0 });
+    Frames(2);
+    At("ui/field").AddChild("c")->Add<engine::Body>()->GetNode().SetLocalPosition({ 0, INFINITY });
+    Body("a")->Push({ 6000, 0 });
+    Play(1s);
+    EXPECT_EQ(heard, "");
+    EXPECT_GT(X("a"), 0);
+    At("ui/field/b").SetLocalPosition({ 700, 0 });
+    Body("a")->Push({ 6000, 0 });
+    Play(1s);
+    EXPECT_EQ(heard, "ab ba ");
 }
 
 }

@@ -100,6 +100,17 @@ TEST_F(SceneTest, AHookMayEndItsOwnNode)
     EXPECT_EQ(Taken().back(), "y frame");
 }
 
+TEST_F(SceneTest, NothingCanBeAddedToWhatIsGone)
+{
+    const Ptr<Node> root = Show(R"(<Node name="a"><Noisy label="x"/></Node>)"), child = root->Clone();
+    Node& gone = *root; // as in a member function that has destroyed its own node
+    gone.Destroy();
+    EXPECT_FALSE(gone.AddChild("b"));
+    EXPECT_FALSE(child->Clone(&gone));
+    Frames(2);
+    child->Destroy();
+}
+
 struct Sweeper : Component { // takes its brothers along, and tells where it stood
     HAS_FIELDS
     void WhenDisabled() override

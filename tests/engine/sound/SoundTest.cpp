@@ -160,12 +160,34 @@ TEST_F(SoundTest, BrokenFilesAreOneLogLineAndNothing)
     EXPECT_NEAR(clip->Samples()[9], -1, 1e-4);
 
     EXPECT_FALSE(Resources::Load<AudioClip>("Audio/missing")); // quietly
-    for (const std::string& broken : { std::string(), wave.substr(0, 30), std::string(5000, 'x'),
+    std::string shrill = wave; // 1.87 GHz, for which a converter would take a gigabyte
+    shrill.replace(24, 4, "\x80\xdc\x75\x6f");
+    for (const std::string& broken : { std::string(), wave.substr(0, 30), std::string(5000, 'x'), shrill,
              std::string("#EXTM3U\n#EXTINF:1,\nfile:///etc/passwd\n") }) {
         WriteFile("Audio/broken.mp3", broken);
         EXPECT_FALSE(Resources::Load<AudioClip>("Audio/broken"));
         EXPECT_TRUE(Logged("Audio/broken.mp3: the sound cannot be read"));
     }
+}
+
+TEST_F(SoundTest, ALongOneStartsWhenItIsDecoded)
+{
+    std::string wave("RIFF\x44\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1f\0\0\x80\x3e\0\0\2\0\x10\0data\0\0\x10\0", 44);
+    WriteFile("Audio/music.wav", wave + std::string(1 << 20, 'x')); // of 65.5 s
+    const Ptr<AudioClip> music = Resources::Load<AudioClip>("Audio/music");
+    source->clip = music;
+    source->Play();
+    EXPECT_TRUE(source->IsPlaying());
+    Play(1s);
+    EXPECT_NEAR(source->Position(), 1, 0.03);
+    EXPECT_NEAR(music->Length(), 65.536, 0.001);
+
+    WriteFile("Audio/broken.wav", wave.replace(24, 4, "\x80\xdc\x75\x6f") + std::string(1 << 20, 'x'));
+    source->clip = Resources::Load<AudioClip>("Audio/broken");
+    source->Play();
+    Play(100ms);
+    EXPECT_TRUE(Logged("the sound cannot be read"));
+    EXPECT_FALSE(source->IsPlaying());
 }
 
 }

@@ -115,6 +115,17 @@ TEST_F(BundleTest, DropsWhatNoOtherAssetHasTakenIn)
     EXPECT_TRUE(bundle->Load<TextAsset>("free"));
 }
 
+TEST_F(BundleTest, TakesThePlayersOwnGroupsWhereItBringsNone)
+{
+    WriteFile("Words/all.list", "star");
+    const Ptr<Word> star = Resources::Load<Word>("Words/star");
+    const Own<Bundle> label = Pack("label", R"("Words")", {});
+    EXPECT_EQ(label->Load<Word>("star"), star);
+    const Own<Bundle> own = Pack("own", R"("Words")", { { "Words/all.list", "star" } });
+    EXPECT_TRUE(own->Load<Word>("star"));
+    EXPECT_NE(own->Load<Word>("star"), star);
+}
+
 TEST_F(BundleTest, FindsWhatStandsInAGroup)
 {
     WriteFile("Words/all.list", "star moon");

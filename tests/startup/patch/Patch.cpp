@@ -1,13 +1,14 @@
-#include "Patched.h"
+#include "startup/TestHotFix.h"
 
-namespace engine {
+namespace QuillbayTemplate {
 
-struct BetterPatched : Patched {
+class BetterHotFix : public TestHotFix {
     HAS_FIELDS
-    std::string Say() const override { return "new"; }
+public:
+    int Add(int a, int b) const override { return a + b; }
 };
-FIELDS(BetterPatched, Patched)
+FIELDS(BetterHotFix, TestHotFix)
 
-extern "C" void apply_patch() { Class::Replace("engine.Patched", BetterPatched::ThisClass()); }
+extern "C" void apply_patch() { Class::Replace("QuillbayTemplate.TestHotFix", BetterHotFix::ThisClass()); }
 
 }

@@ -1,0 +1,101 @@
+#include "Harness.h"
+
+#include "engine/graphics/Arrival.h"
+#include "engine/graphics/Window.h"
+#include "engine/ui/AlphaGroup.h"
+#include "engine/ui/Camera.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+
+#include <SDL.h>
+
+namespace engine {
+namespace {
+
+class WindowTest : public PlayerTest {
+protected:
+    WindowTest()
+    {
+        Window::Open("test", false);
+        Window::drawsFrames = true;
+    }
+    ~WindowTest() override { Window::drawsFrames = false; }
+
+    static Pixels Plain(uint8_t shade)
+    {
+        Pixels pixels(4, 4);
+        std::fill(pixels.data.begin(), pixels.data.end(), shade);
+        return pixels;
+    }
+    bool IsDrawn() // the next frame
+    {
+        Frames();
+        return Window::DrawCalls();
+    }
+};
+
+TEST_F(WindowTest, DrawsWhatIsNewAndNothingElse)
+{
+    Own<Texture> texture = Make<Texture>(Plain(100));
+    Show(R"(<Node name="ui"><Canvas camera="eye"/><Node name="eye"><Camera/></Node>
+        <Node name="picture" size="100, 100" position="0, 0, 50"><RawImage/><AlphaGroup/></Node>
+        <Node name="label" size="500, 100"><Text text="cat"/></Node></Node>)");
+    Node& picture = At("ui/picture");
+    const Ptr<RawImage> image = picture.Get<RawImage>();
+    image->texture = texture;
+    const std::pair<const char*, std::function<void()>> changes[] {
+        { "place", [&] { picture.SetLocalPosition({ 1, 0, 50 }); } },
+        { "colour", [&] { image->colour = { 1, 0, 0 }; } },
+        { "alpha", [&] { picture.Get<AlphaGroup>()->alpha = 0.5f; } },
+        { "a part of the texture", [&] { texture->SetPart(1, 1, Pixels(1, 1)); } },
+        { "the whole texture", [&] { texture->SetPixels(Plain(200)); } },
+        { "its size", [&] { texture->SetPixels(Pixels(8, 8)); } },
+        { "another texture, maybe in the memory of the old one",
+            [&] {
+                texture.Reset();
+                Object::FreeDead();
+                texture = Make<Texture>(Plain(50));
+                image->texture = texture;
+            } },
+        { "text", [&] { At("ui/label").Get<Text>()->SetText("dog"); } },
+        { "the eye", [&] { At("ui/eye").SetLocalPosition({ 0, 0, -1000 }); } },
+        { "the screen", [&] { Screen::SetSize({ 1440, 1080 }); } },
+        { "the window, which something has covered",
+            [] {
+                SDL_Event event { .type = SDL_WINDOWEVENT };
+                event.window.event = SDL_WINDOWEVENT_EXPOSED;
+                SDL_PushEvent(&event);
+            } },
+        { "less than before", [&] { picture.SetShown(false); } },
+    };
+    for (const auto& [name, change] : changes) {
+        for (int i = 0; IsDrawn(); ++i)
+            ASSERT_LT(i, 5) << "before " << name;
+        change();
+        EXPECT_TRUE(IsDrawn()) << name;
+    }
+}
+
+TEST_F(WindowTest, ANewScreenCanWaitForItsPictures)
+{
+    WriteFile("large.png", AsText(EncodePng(Pixels(1200, 1000))));
+    Resources::Load<Texture>("large");
+    const size_t before = Window::TexturesOnCard();
+    const Task<> arrival = PicturesArrive();
+    EXPECT_FALSE(arrival.IsDone());
+    Frames(2);
+    EXPECT_TRUE(arrival.IsDone()) << "the clock stands while they are decoded";
+    EXPECT_EQ(Window::TexturesOnCard(), before + 1);
+    EXPECT_TRUE(PicturesArrive().IsDone());
+}
+
+TEST_F(WindowTest, CanBeReadWhileItRests)
+{
+    Show(R"(<Node name="ui"><Canvas/><Image plain="true" colour="#FF0000"/></Node>)");
+    Frames(5);
+    EXPECT_FALSE(Window::DrawCalls());
+    EXPECT_EQ(Window::Capture({ 10, 10, 1, 1 }).data, (Bytes { 255, 0, 0, 255 }));
+}
+
+}
+}
