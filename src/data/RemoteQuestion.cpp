@@ -249,6 +249,8 @@ Map<std::string, TempResData> HomeWorkQuestionData::GetNeedDownLoadRes()
         if (const auto writing = entry->Data.As<DataWriteFollow>()) {
             for (const auto& [address, file] : writing->GetNeedDownSvgUrl())
                 files[address] = file;
+            for (const std::string& name : writing->IsStrokes ? writing->StrokeAudioList : List<std::string>())
+                files[name].url = name;
         }
     }
     return files;

@@ -6,6 +6,7 @@
 #include "engine/ui/Text.h"
 #include "foundation/Languages.h"
 #include "lesson/Motions.h"
+#include "lesson/QSimpleBaseUI.h"
 #include "resources/KiteResManager.h"
 #include "screens/elements/SoundSign.h"
 
@@ -13,6 +14,8 @@ namespace QuillbayTemplate {
 
 FIELDS(OptionCard, ItemBase, ParentPanel, Bg, plainFrame, chosenFrame, rightFrame, wrongFrame, CorrectImage, ErrorImage,
     ThisBtn, ShowPic, ShowMsg, Option, afterLetter, Sound, picturesForWords)
+
+FIELDS(TapOnly, Component)
 
 // What templates may call the cards of the various screens.
 ALSO_NAMED(OptionCard, SinglePictureItem, EnSinglePictureItem, SinglePictureToSelectItem,
@@ -58,5 +61,13 @@ void OptionCard::SetLook(CardLook look)
 }
 
 void OptionCard::PlayShake() { Shake(ParentPanel); }
+
+void TapOnly::OnBeginDrag(const PointerEvent& event)
+{
+    const Ptr<OptionCard> card = Get<OptionCard>();
+    const Ptr<QSimpleBaseUI> screen = card->Screen().As<QSimpleBaseUI>();
+    if (!event.isWheel && screen && screen->IsCanCtrl && !screen->ThisQIsOver)
+        card->PlayShake();
+}
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Enum.h"
+#include "engine/ui/Pointer.h"
 #include "screens/stack/ItemBase.h"
 
 namespace engine {
@@ -50,6 +51,13 @@ public:
 
 private:
     void OnTap() { tapped(this); }
+};
+
+// Beside a card that is to be tapped: it shakes when somebody tries to drag it, and that is no mistake.
+class TapOnly final : public Component, public TakesDrags {
+    HAS_FIELDS
+public:
+    void OnBeginDrag(const PointerEvent& event) override;
 };
 
 }
