@@ -73,13 +73,19 @@ void HomeWorkResDownLoadMgr::CreateAllLessonData()
 
 // ---- What is missing
 
+static void TellServer(const std::string& address, const std::string& problem)
+{
+    if (HomeWorkResDownLoadMgr::ReportError)
+        HomeWorkResDownLoadMgr::ReportError(address, problem);
+}
+
 Task<List<BuildResConfigItemData>> HomeWorkResDownLoadMgr::GetAllRemoteResConfigs()
 {
-    List<HttpCall> calls;
+    List<std::pair<std::string, HttpCall>> calls;
     const auto askFor = [&calls](const auto& bundles) {
         for (const auto& bundle : bundles) {
             if (bundle->sourceName.find("-ResourceConfig") != std::string::npos)
-                calls.push_back(Http::Get(bundle->sourceUrl));
+                calls.emplace_back(bundle->sourceUrl, Http::Get(bundle->sourceUrl));
         }
     };
     askFor(RemoteDataMgr::instance().sceneBundles);
@@ -87,10 +93,11 @@ Task<List<BuildResConfigItemData>> HomeWorkResDownLoadMgr::GetAllRemoteResConfig
     QuillDebug::Log(Format("需要请求的配置数量--{0}", calls.size()));
 
     List<BuildResConfigItemData> all;
-    for (const HttpCall& call : calls) {
+    for (const auto& [address, call] : calls) {
         const auto answer = co_await call.Answered(TaskCancelManager::instance().Ct());
         if (answer->IsNetworkError() || answer->IsHttpError()) {
             QuillDebug::LogError("download error:" + answer->error);
+            TellServer(address, answer->error);
         } else if (const auto list = ReadRecord<BuildResConfigData>(answer->Text(), "the server's list")) {
             all.insert(all.end(), list->BundleResDatas.begin(), list->BundleResDatas.end());
         }
@@ -171,8 +178,10 @@ static Task<bool> Fetch(Shared<ResConfig> res, HttpCall call, std::string arrive
         co_return true;
     Files::Delete(arrived);
     res->downloadinfo = Format("download error:{0},url:{1}", problem.empty() ? "it cannot be used" : problem, res->Url);
-    if (answer->failure != HttpFailure::Aborted)
+    if (answer->failure != HttpFailure::Aborted) {
         QuillDebug::LogError(res->downloadinfo);
+        TellServer(res->Url, res->downloadinfo);
+    }
     co_return false;
 }
 
