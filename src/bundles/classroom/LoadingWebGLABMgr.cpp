@@ -5,6 +5,7 @@
 #include "foundation/events/KiteEventName.h"
 #include "foundation/events/QuillEventName.h"
 #include "launch/LessonData.h"
+#include "launch/JsBridge.h"
 #include "launch/QuillDebug.h"
 #include "resources/KiteResManager.h"
 #include "screens/SoundManager.h"
@@ -95,6 +96,7 @@ void LoadingWebGLABMgr::ShowProgress(int qNum, int index, int count)
     const float progress = std::min(0.9999f, float(index) / float(count));
     QuillDebug::Log(Format("题号：{0}-loading_{1}%", qNum, PrintFixed(progress * 100, 2)));
     LoadUi->SetProgress(progress);
+    JsBridge::AssetsBundleUpdate(progress);
 }
 
 }
