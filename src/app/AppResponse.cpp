@@ -41,7 +41,7 @@ void AppResponse::RecesiveAppMsg(const std::string& message)
     AppParams& params = *read;
     LessonData& lesson = LessonData::instance();
     if (Scenes::Current() > 0) {
-        // What a lesson reports belongs to the launch that opened it. Its host may only renew what goes with the reports.
+        // What a lesson reports belongs to the launch that opened it. Its host may renew the parameters.
         if (!params.NamesLessonOf(launched))
             return Log::Error("先卸载当前的orvix!!!");
         lesson.AppParams.encodeParams = params.encodeParams;

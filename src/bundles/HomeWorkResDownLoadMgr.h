@@ -32,7 +32,7 @@ public:
     static Ptr<HomeWorkResDownLoadMgr> Instance() { return instance; }
     static void Install(Own<HomeWorkResDownLoadMgr> pipeline) { instance = std::move(pipeline); }
 
-    static inline void (*ReportError)(const std::string& address, const std::string& message) = nullptr; // by the reporter
+    static inline void (*ReportError)(const std::string& address, const std::string& message) = nullptr; // the server's
 
     // False without an address of the content server, too. Then RemoteDataMgr has the document.
     Task<bool> StartDownLoadConfig(ResProgressEvent callBack);

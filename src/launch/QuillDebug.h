@@ -4,8 +4,8 @@
 
 namespace QuillbayTemplate {
 
-// The log, which the engine's lines go through, too. In the release environment the device's own log stays empty; what the server
-// asks to see is uploaded in any. No line shows launch parameters, keys or recordings.
+// The log, which the engine's lines go through, too. In the release environment the device's own log stays empty; what
+// the server asks to see is uploaded in any. No line shows launch parameters, keys or recordings.
 class QuillDebug {
 public:
     static bool IsDebug(); // until a launch says otherwise, too

@@ -72,7 +72,7 @@ Task<> Recital::Play()
     }
     co_await Delay(1s);
     const bool isWhole = !LessonData::instance().HasSkippedQuestions;
-    Say(!goesOn         ? "\nThe lesson does not go on."
+    Say(!goesOn        ? "\nThe lesson does not go on."
             : !isWhole ? "\nThe lesson is over, but questions were left out."
                        : "\nThe lesson is over.");
     cameToItsEnd = goesOn && isWhole;

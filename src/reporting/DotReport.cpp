@@ -43,8 +43,7 @@ static Task<> Post(ReportType reportType, DotReportData dot, std::string finishU
 {
     const std::string json = ToJson(dot);
     QuillDebug::Log(Format("打点数据发送-----{0}----{1}", dot.dotType, json));
-    const auto answer
-        = co_await Http::Post(ServerUrlManager::DotReportUrl(), json).Answered();
+    const auto answer = co_await Http::Post(ServerUrlManager::DotReportUrl(), json).Answered();
     if (answer->status != 200) {
         QuillDebug::Log(Format("打点数据上报失败...{0}", reportType));
         co_return;

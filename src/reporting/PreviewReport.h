@@ -54,7 +54,8 @@ struct PreviewEntity : DataReportBaseEntity {
     Map<std::string, std::string> extra;
 
     PreviewEntity() = default;
-    PreviewEntity(std::string eName, int finish, float dimensionVal, int64_t duration, Map<std::string, std::string> extra);
+    PreviewEntity(
+        std::string eName, int finish, float dimensionVal, int64_t duration, Map<std::string, std::string> extra);
 };
 
 namespace PreviewReport {

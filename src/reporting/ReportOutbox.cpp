@@ -16,7 +16,7 @@ namespace QuillbayTemplate {
 
 static constexpr Seconds retryIntervalTime = 0.5s, longestPause = 60s;
 static constexpr int MAX_RETRY_NUM = 3;
-static constexpr size_t mostKept = 5000; // for each server
+static constexpr size_t mostKept = 3000; // for each server
 
 // What the log says of each kind: {0} is the record, {1} its address.
 struct ReportLines {

@@ -50,8 +50,8 @@ std::string Keep(const KeptReport& report)
         return {};
     const std::string folder = FolderFor(report.url), file = Files::Join(folder, NextName(folder));
     FileWriter writer(file);
-    const bool isKept = writer.Write(vector) && writer.Write(EncryptAes(AsBytes(ToJson(report)), key, vector))
-        && writer.Finish();
+    const bool isKept
+        = writer.Write(vector) && writer.Write(EncryptAes(AsBytes(ToJson(report)), key, vector)) && writer.Finish();
     return isKept ? file : "";
 }
 

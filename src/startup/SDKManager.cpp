@@ -35,9 +35,8 @@ Task<> SDKManager::LoadQuillbayScene()
 {
     const bool hasConfig = PackagedConfig::Load(), isServed = PackagedConfig::HasContentServers();
     if (hasConfig && !isServed) {
-        QuillDebug::LogWarning(Format(
-            "the game configuration names no content server for the environment {0}: the lesson must come with the player",
-            Launch().envType));
+        QuillDebug::LogWarning(
+            Format("the game configuration names no content server for the environment {0}", Launch().envType));
     }
     if (isServed)
         co_await Delay(500ms);

@@ -75,8 +75,8 @@ static std::set<std::string> Different(const std::vector<std::string>& reports)
 TEST_F(ProgramTest, AnAnswerOutlivesThePlayer)
 {
     const auto play = [this](const char* pupil) {
-        const std::string launch = Replace(ContentServer::launch, R"("encodeParams":"e")",
-            Format(R"("encodeParams":"{0}")", pupil));
+        const std::string launch
+            = Replace(ContentServer::launch, R"("encodeParams":"e")", Format(R"("encodeParams":"{0}")", pupil));
         return Command("sh -c 'echo $$ >pid; exec ./play \"$0\"'", 0) + Format(" '{0}'", launch);
     };
     // Nobody takes the first pupil's reports, and in the middle of them the player is killed.

@@ -29,10 +29,10 @@ TEST_F(WebSocketTest, FailuresAreTold)
     TestServer mute; // takes the handshake, and says nothing
     mute.Answer("/", { .delay = 60s });
     const std::string port = service.Host().substr(service.Host().find(':'));
-    for (const std::string& address : { "wss://localhost" + port + "/v2/ise?signature=x",
-             "wss://127.0.0.1" + port + "/v2/ise", std::string("wss://localhost:1/"),
-             std::string("wss://no.such.host.invalid/?signature=x"), std::string("nothing"),
-             std::string("localhost:1/x"), "ws" + mute.Url("/").substr(4) })
+    for (const std::string& address :
+        { "wss://localhost" + port + "/v2/ise?signature=x", "wss://127.0.0.1" + port + "/v2/ise",
+            std::string("wss://localhost:1/"), std::string("wss://no.such.host.invalid/?signature=x"),
+            std::string("nothing"), std::string("localhost:1/x"), "ws" + mute.Url("/").substr(4) })
         EXPECT_EQ(Failure(address), "failed") << address;
 
     for (int i = 0; i < 20; ++i)
