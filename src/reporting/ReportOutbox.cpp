@@ -149,7 +149,7 @@ Task<> ReportOutbox::Deliver(Shared<Letter> letter)
 void ReportOutbox::Keep(const Letter& letter)
 {
     if (letter.file.empty())
-        return Log::Warning("a report is given up: it could neither be sent nor kept");
+        return QuillDebug::LogErrorNet("a report is given up: it could neither be sent nor kept");
     Server& server = servers[ReportStore::FolderFor(letter.report->url)];
     if (server.kept.empty())
         Rest(server);

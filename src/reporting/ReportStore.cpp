@@ -3,11 +3,11 @@
 #include "engine/core/Base64.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Crypto.h"
-#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/net/Address.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/KeyValues.h"
+#include "launch/QuillDebug.h"
 
 namespace QuillbayTemplate {
 
@@ -81,7 +81,7 @@ Shared<KeptReport> Read(const std::string& file)
 
 void Drop(const std::string& file, std::string_view why)
 {
-    Log::Warning(Format("the report {0} is given up: {1}", Files::Name(file), why));
+    QuillDebug::LogErrorNet(Format("the report {0} is given up: {1}", Files::Name(file), why));
     Files::Delete(file);
 }
 

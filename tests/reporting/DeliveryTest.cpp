@@ -104,6 +104,24 @@ TEST_F(DeliveryTest, WhatNobodyHasTakenGoesOutAtTheNextStart)
     EXPECT_EQ(Kept().size(), 0u);
 }
 
+TEST_F(DeliveryTest, WhatIsTooOldOrDamagedGoes)
+{
+    server.Stop();
+    for (int i = 1; i < 4; ++i) {
+        Report(i);
+        Play(0.1s);
+    }
+    GearLib::Slot::DisposeAll();
+    const List<std::string> kept = Kept();
+    Files::Move(kept[0], Files::Join(Files::Folder(kept[0]), "0000000000000001"));
+    Files::Write(kept[1], "half of");
+    server.Start();
+    Play(1s);
+    EXPECT_EQ(Arrived(server), "3");
+    EXPECT_EQ(Kept().size(), 0u);
+    EXPECT_TRUE(Logged("for thirty days") && Logged("it cannot be read"));
+}
+
 TEST_F(DeliveryTest, WhatTheServerRefusesHoldsNobodyUp)
 {
     server.Stop();
