@@ -8,6 +8,7 @@
 #include "engine/ui/Camera.h"
 #include "engine/ui/Pointer.h"
 #include "foundation/gearlib/Singleton.h"
+#include "launch/QuillDebug.h"
 
 #include <SDL.h>
 #include <cmath>
@@ -26,14 +27,27 @@ static void EndEverything()
     Host::ResetEngine();
 }
 
+// In the release environment nothing is printed. What went wrong is a problem for a test all the same.
+static std::vector<std::string>* unprinted;
+static void (*decided)(LogLevel, std::string_view);
+static bool IsProblem(LogLevel level) { return level != LogLevel::Information && level != LogLevel::Warning; }
+static void Decide(LogLevel level, std::string_view text)
+{
+    if (IsProblem(level) && !Loop::Home::IsElsewhere() && !QuillbayTemplate::QuillDebug::IsDebug())
+        unprinted->emplace_back(text);
+    decided(level, text);
+}
+
 PlayerTest::PlayerTest()
 {
+    unprinted = &problems;
+    decided = std::exchange(Log::Decide, &Decide);
     EndEverything();
     Clock::StepByHand(true);
     Log::ToTerminal(false);
     objectsBefore = Object::Count();
     listener = Log::Listen([this](const std::string& text, const Log::Callers&, LogLevel level) {
-        if (level != LogLevel::Information && level != LogLevel::Warning)
+        if (IsProblem(level))
             problems.push_back(text);
     });
     std::string name = std::filesystem::temp_directory_path() / "player-test-XXXXXX";
@@ -49,6 +63,7 @@ PlayerTest::~PlayerTest()
     EndEverything();
     Speaker::Record(false);
     Log::StopListening(listener);
+    Log::Decide = decided;
     Log::ToTerminal(true);
     std::filesystem::remove_all(folder);
     EXPECT_EQ(Object::Count(), objectsBefore) << "objects were left behind";

@@ -62,6 +62,7 @@ protected:
     int framesPerSecond = 60;
 
 private:
+    const Loop::Home home;
     std::filesystem::path folder;
     std::vector<std::string> problems;
     size_t objectsBefore;

@@ -241,7 +241,7 @@ void TestServer::Serve(Connection& connection)
     std::string buffer;
     for (Request request; connection.Receive(request, buffer); request = {}) {
         const Reply reply = ReplyTo(request);
-        if (!Rest(reply.delay))
+        if (!Rest(reply.delay) || !reply.status)
             return;
         std::string answer = Format("HTTP/1.1 {0} {1}\r\nContent-Length: {2}\r\n", reply.status,
             reply.status < 400 ? "OK" : "Sorry", reply.saidLength.value_or(reply.body.size()));

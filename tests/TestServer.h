@@ -24,7 +24,7 @@ public:
         std::string Header(std::string_view name) const; // empty when absent
     };
     struct Reply {
-        int status = 200;
+        int status = 200; // 0: it hangs up without a word
         std::string body;
         std::vector<std::string> headers; // whole lines
         int64_t lastModified = 0; // when set, the rest can be asked for, and whether it changed

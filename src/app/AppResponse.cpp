@@ -32,16 +32,23 @@ static void RememberLogSwitch()
 
 void AppResponse::RecesiveAppMsg(const std::string& message)
 {
-    // What a lesson reports belongs to the launch that opened it.
-    if (message == "UnloadOrvix" || Scenes::Current() > 0)
+    if (message == "UnloadOrvix")
         return Log::Error("先卸载当前的orvix!!!");
     const Shared<AppParams> read
         = ReadRecord<AppParams>(message, "the launch parameters"); // a wrong field costs itself
     if (!read)
         return Log::Error("参数反序列化失败！");
     AppParams& params = *read;
-
     LessonData& lesson = LessonData::instance();
+    if (Scenes::Current() > 0) {
+        // What a lesson reports belongs to the launch that opened it. Its host may renew the parameters.
+        if (!params.NamesLessonOf(launched))
+            return Log::Error("先卸载当前的orvix!!!");
+        lesson.AppParams.encodeParams = params.encodeParams;
+        return;
+    }
+    launched = params;
+
     lesson.BusinessLanguage = QuillTool::GetLanguageType(params.appId);
     lesson.AppParams = std::move(params);
     if (lesson.AppParams.courseType == CourseType::Preview)

@@ -12,6 +12,9 @@ public:
     void ReceiveNativeAppMsg(const std::string& message); // a command
 
     void WhenCreated() override;
+
+private:
+    AppParams launched; // as the host gave it: the server may know the lesson by another number
 };
 
 // Takes the launch record of a browser page.

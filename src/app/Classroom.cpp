@@ -20,6 +20,7 @@ void Classroom::EnterClass(const std::string& classInfo)
     if (const auto read = ReadRecord<ClassInfo>(classInfo, "the class"))
         Class() = *read;
     waiting.clear();
+    told.clear();
     KiteEventManager& events = KiteEventManager::Instance(); // forgets everybody between two lessons
     events.UnRegisterEventMessage(QuillEventName::SendTemplateEvent, Bind(this, &Classroom::Tell));
     events.RegisterEventMessage(QuillEventName::SendTemplateEvent, Bind(this, &Classroom::Tell));
@@ -27,7 +28,10 @@ void Classroom::EnterClass(const std::string& classInfo)
 
 void Classroom::Tell(EventParams message)
 {
-    Host::Call("currentActivity", QuillEventName::SendTemplateEvent, ToJson(*message));
+    const std::string text = ToJson(*message);
+    if (const auto event = ReadRecord<ClassInEvent>(text, QuillEventName::SendTemplateEvent))
+        told.insert(ToJson(*event)); // as it will be when it comes back
+    Host::Call("currentActivity", QuillEventName::SendTemplateEvent, text);
 }
 
 // ---- From the class
@@ -51,7 +55,8 @@ void Classroom::Take(const char* name, const std::string& message)
     const auto read = ReadRecord<ClassMessage>(message, name);
     if (!read || !read->user)
         return QuillDebug::LogError(Format("{0}: nobody has sent it", name));
-    if (read->user->EqualTo(Class().user)) // the class has told us what we said
+    // The class tells us what we have said ourselves; and, to somebody who comes back, what he had said before.
+    if (read->event && read->user->EqualTo(Class().user) && told.contains(ToJson(*read->event)))
         return;
     const auto content = read->event ? read->event->GetContent() : std::nullopt;
     if (content && content->name == StartEventParams::ThisClass().Name() && !read->user->IsTeacher())

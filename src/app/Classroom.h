@@ -2,6 +2,8 @@
 #include "launch/ClassLiveMessage.h"
 #include "screens/stack/EventParams.h"
 
+#include <set>
+
 namespace QuillbayTemplate {
 
 // What happened in the class, and who did it.
@@ -37,6 +39,7 @@ private:
         Shared<DataBase> found; // the question at that moment
     };
     List<Waiting> waiting;
+    std::set<std::string> told; // by us, in this class
 };
 
 }

@@ -24,6 +24,8 @@ struct AppParams : Record {
     CourseType courseType {};
     bool IsPreView = false;
     int64_t BizId = 0;
+
+    bool NamesLessonOf(const AppParams& other) const; // for the same pupil
 };
 
 // The launch record of a browser page.

@@ -37,10 +37,12 @@ public:
     PlayInfo PlayerInfo; // of a launch by a page: what is not in the launch parameters as well
     QuillbayTemplate::ClassLiveMessage ClassLiveMessage;
     QuillbayTemplate::GameConfig GameConfig;
+    std::optional<QuillbayTemplate::GameConfig> GameConfigData; // the same, once the classroom's loader has read it
     Shared<FPBundleConfigData> FpBundleConfigData;
     ClassErrorStatus CurrentStatus = ClassErrorStatus::NONE;
     ClassType CurrentClassType = ClassType::Stream;
     JsonText DownloadParams; // posted when files are asked for
+    bool HasSkippedQuestions = false; // then the homework is not finished, however far the pupil comes
     bool MaskWaitIsOver = true; // nothing covers the screens, so the next one may come in
     List<Colour> RandomColorList; // writing colours that nobody has been given yet
 

@@ -1,6 +1,7 @@
 #include "launch/QuillDebug.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Loop.h"
 #include "engine/core/Pattern.h"
 #include "engine/storage/Files.h"
 #include "launch/LessonData.h"
@@ -38,8 +39,23 @@ std::string QuillDebug::Masked(std::string_view text)
 static void Write(LogLevel level, std::string_view info)
 {
     if (QuillDebug::IsDebug())
-        Log::Write(level, QuillDebug::Masked(info));
+        Log::Print(level, QuillDebug::Masked(info));
 }
+
+// The lines that were written past here. Of the errors among them the server may want to see each, but not one that its
+// own answer leads to again and again.
+static void Take(LogLevel level, std::string_view info)
+{
+    if (Loop::Home::IsElsewhere())
+        return Loop::Post([level, info = std::string(info)] { Take(level, info); });
+    Write(level, info);
+    static size_t last = 0;
+    const bool isError = level != LogLevel::Information && level != LogLevel::Warning;
+    const size_t line = std::hash<std::string_view>()(info);
+    if (isError && std::exchange(last, line) != line)
+        QuillDebug::ReportLog(info);
+}
+[[maybe_unused]] static const auto decider = Log::Decide = &Take;
 
 void QuillDebug::Log(std::string_view info) { Write(LogLevel::Information, info); }
 void QuillDebug::LogWarning(std::string_view info) { Write(LogLevel::Warning, info); }

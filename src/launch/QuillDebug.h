@@ -4,8 +4,8 @@
 
 namespace QuillbayTemplate {
 
-// The log of everything above the engine. In the release environment the device's own log stays empty; what the server
-// asks to see is uploaded in any. No line shows launch parameters, keys or recordings.
+// The log, which the engine's lines go through, too. In the release environment the device's own log stays empty; what
+// the server asks to see is uploaded in any. No line shows launch parameters, keys or recordings.
 class QuillDebug {
 public:
     static bool IsDebug(); // until a launch says otherwise, too
@@ -24,7 +24,7 @@ public:
     static const std::string& GetLogMessage() { return _message; }
     static void LogFile(std::string_view info = {}, std::string_view folder = {});
 
-    // The text with its secrets blotted out. For lines that do not go through here, too.
+    // The text with its secrets blotted out.
     static std::string Masked(std::string_view text);
 
     static inline void (*Upload)(const std::string& line) = nullptr; // set by the reporter of such lines

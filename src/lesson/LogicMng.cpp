@@ -154,7 +154,8 @@ bool LogicMng::CanBePlayed() const
 ReportedLesson LogicMng::Report() const
 {
     const EvaluationMgr& evaluation = EvaluationMgr::instance();
-    return { _nowIndex, IsLastQuestion(), GetQuestionNum(), _courseNum, GetCurrentData(),
+    const bool isFinished = IsLastQuestion() && !LessonData::instance().HasSkippedQuestions;
+    return { _nowIndex, isFinished, GetQuestionNum(), _courseNum, GetCurrentData(),
         QuillbayConstant::EvaluationType(evaluation.EvaRemoteData.evaluationType), evaluation.AnswerQuestionType };
 }
 
@@ -192,21 +193,23 @@ void LogicMng::StartFirstQuestion()
     StartToNextGroup(way.group, way.question);
 }
 
+static void ReportSkipped(const Shared<QuillAIBase>& entry)
+{
+    const Shared<DataSimple> question = entry && entry->Data ? entry->Data->GetSimpleData(0) : nullptr;
+    QuestionReport::ReportSkipped(question ? List<int64_t> { question->QId } : List<int64_t>());
+}
+
 void LogicMng::StartFirstLogic()
 {
     if (Course() == CourseType::Preview) {
         QuillDebug::Log("埋点-- StartPreview");
         PreviewReport::ReportData(QuillbayConstant::PreviewEventName::StartPreview, PreviewDataBase());
     }
-    if (!LogicAt(_nowIndex))
+    if (!LogicAt(_nowIndex)) {
+        ReportSkipped(EntryAt(_nowIndex));
         _nowIndex = GetValidNowIndex();
+    }
     StartLogic();
-}
-
-static void ReportSkipped(const Shared<QuillAIBase>& entry)
-{
-    if (const auto question = (entry ? entry->Data : nullptr).As<DataSimple>())
-        QuestionReport::ReportHomeWorkDotData(JumpQuestionEntity({ question->QId }));
 }
 
 // The next entry that a logic can play; the number of entries when there is none.

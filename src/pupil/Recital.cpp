@@ -6,6 +6,7 @@
 #include "engine/ui/Pointer.h"
 #include "foundation/UIName.h"
 #include "foundation/events/KiteEventName.h"
+#include "launch/LessonData.h"
 #include "lesson/QSimpleBaseUI.h"
 #include "lesson/SimpleBaseLogic.h"
 #include "screens/stack/UIBaseManager.h"
@@ -54,31 +55,47 @@ Task<> Recital::TellStars(int number)
 
 Task<> Recital::Play()
 {
-    constexpr double patience = 60;
+    constexpr double patience = 300; // with one question, films and songs in it, too
     Say("There is no display, so a pupil plays the lesson.");
     Files::Delete(Pictures()); // of another lesson
-    while (!cameToItsEnd) {
+    bool goesOn = true;
+    while (goesOn && !Pupil::LessonIsOver()) {
+        Task<bool> step = TakeStep();
         const double end = Clock::Time() + patience;
-        const auto isStuck = [end] { return IsOpen(UIName::AlertDialog) || Clock::Time() > end; };
-        co_await Until([isStuck] { return Pupil::LessonIsOver() || Pupil::Question() || Pupil::WayOn() || isStuck(); });
-        if (Pupil::Question()) {
-            co_await PlayQuestion(Pupil::Question());
-            continue;
+        co_await Until([&] { return step.IsDone() || Clock::Time() > end; });
+        try {
+            goesOn = step.IsDone() && co_await step;
+        } catch (const std::exception& problem) {
+            Say(Format("   {0}", problem.what()));
+            goesOn = false;
         }
-        if (const Ptr<Node> button = Pupil::WayOn()) {
-            co_await Delay(1s);
-            Say("\n" + co_await TakePicture("page-" + ToText(++pages)));
-            co_await pupil->Tap(button);
-            co_await NextFrame();
-            continue;
-        }
-        cameToItsEnd = Pupil::LessonIsOver();
-        co_await Delay(1s);
-        Say(cameToItsEnd ? "\nThe lesson is over." : "\nThe lesson does not go on.");
-        Say("   " + co_await TakePicture("end"));
-        break;
     }
+    co_await Delay(1s);
+    const bool isWhole = !LessonData::instance().HasSkippedQuestions;
+    Say(!goesOn        ? "\nThe lesson does not go on."
+            : !isWhole ? "\nThe lesson is over, but questions were left out."
+                       : "\nThe lesson is over.");
+    cameToItsEnd = goesOn && isWhole;
+    Say("   " + co_await TakePicture("end"));
     Scenes::Quit();
+}
+
+// What the lesson wants next. False when it wants nothing any more, but is not over.
+Task<bool> Recital::TakeStep()
+{
+    const auto hasFailed = [] { return IsOpen(UIName::AlertDialog); };
+    co_await Until([=] { return Pupil::LessonIsOver() || Pupil::Question() || Pupil::WayOn() || hasFailed(); });
+    if (Pupil::Question()) {
+        co_await PlayQuestion(Pupil::Question());
+    } else if (const Ptr<Node> button = Pupil::WayOn()) {
+        co_await Delay(1s);
+        Say("\n" + co_await TakePicture("page-" + ToText(++pages)));
+        co_await pupil->Tap(button);
+        co_await NextFrame();
+    } else {
+        co_return Pupil::LessonIsOver();
+    }
+    co_return true;
 }
 
 // Every fourth question is too hard for it at first, each time a bit more.

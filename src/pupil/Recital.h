@@ -14,6 +14,7 @@ public:
     bool CameToItsEnd() const { return cameToItsEnd; }
 
 private:
+    Task<bool> TakeStep();
     Task<> PlayQuestion(Ptr<QSimpleBaseUI> question);
     Task<> LookAt(Ptr<QSimpleBaseUI> question, std::string name);
     Task<std::string> TakePicture(std::string name); // its file

@@ -2,6 +2,7 @@
 
 #include "launch/QuillDebug.h"
 #include "reporting/DataReportManager.h"
+#include "reporting/ReportedLesson.h"
 
 namespace QuillbayTemplate {
 
@@ -19,7 +20,7 @@ void DataReportBase::Queue(DataReportBaseEntity* entity)
     if (!entity)
         return QuillDebug::LogError("entity is null");
     if (const Ptr<ReportDataBaseQueue> queue = DataReportManager::Instance().Queue())
-        queue->AddSendData(*entity);
+        queue->AddSendData(*entity, ReportedLesson::Now().IsLastQuestion);
 }
 
 int ReportCode(const std::string& code)

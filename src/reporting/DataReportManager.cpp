@@ -20,6 +20,8 @@ void DataReportManager::Init()
         Install(Make<ClassInDataReport>(), Make<ReportClassInDataQueue>());
     else
         Install(nullptr, nullptr);
+    if (queue)
+        queue->Init(Launch().encodeParams, Launch().questionNum + 1);
 }
 
 void DataReportManager::Install(Own<DataReportBase> newReport, Own<ReportDataBaseQueue> newQueue)

@@ -58,7 +58,11 @@ void DataTrackingReport::BeginQuestion()
         SendEvent(QuillbayConstant::TrackStartQuestion);
 }
 
-void DataTrackingReport::CompleteAllQuestion() { SendEvent(QuillbayConstant::TrackFinishQuestion); }
+void DataTrackingReport::CompleteAllQuestion()
+{
+    if (!LessonData::instance().HasSkippedQuestions)
+        SendEvent(QuillbayConstant::TrackFinishQuestion);
+}
 
 void DataTrackingReport::StartGame() { _startTime = Clock::UnixMilliseconds(); }
 

@@ -7,6 +7,7 @@
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
 #include "launch/RemoteConstants.h"
+#include "reporting/ReportOutbox.h"
 #include "reporting/ReportedLesson.h"
 #include "server/ABHttpManager.h"
 #include "server/ServerUrlManager.h"
@@ -26,22 +27,15 @@ DotReport::DotReport()
     events.RegisterEventMessage(
         KiteEventName::GameOver, On(this, [this](EventParams) { ReportData(ReportType::finish); }));
     events.RegisterEventMessage(QuillEventName::UnloadOrvix, On(this, [this](EventParams) { Dispose(); }));
+    QuillDebug::Log("DotReport----_reportURL=" + ServerUrlManager::DotReportUrl());
 }
 
-// The notice that a homework is done; without an address there is none to give.
-static Task<> SendFinishDataToServer(std::string url, std::string encodeParams)
+void DotReport::InitData(const std::string& encodeParams, int appid, int startQuestionNum)
 {
-    if (url.empty())
-        co_return;
-    QuillDebug::Log("打点数据上报-------发送做完作业");
-    const auto answer = co_await Http::Send({ .url = url + encodeParams,
-                                                .method = "PUT",
-                                                .body = encodeParams,
-                                                .headers = { "Content-Type: application/json" },
-                                                .timeout = ABHttpManager::Timeout() })
-                            .Answered();
-    const Shared<SerRespondData> read = answer->status == 200 ? SerRespondData::ReadAnswer(answer->Text()) : nullptr;
-    QuillDebug::LogWarning(read && read->code == 200 ? "打点数据----作业完成发送成功" : "打点数据----作业完成发送失败");
+    AppParams& launch = LessonData::instance().AppParams;
+    launch.encodeParams = encodeParams;
+    launch.appId = appid;
+    Instance().startQNum = startQuestionNum;
 }
 
 // Goes on when the pupil leaves meanwhile.
@@ -49,8 +43,7 @@ static Task<> Post(ReportType reportType, DotReportData dot, std::string finishU
 {
     const std::string json = ToJson(dot);
     QuillDebug::Log(Format("打点数据发送-----{0}----{1}", dot.dotType, json));
-    const auto answer
-        = co_await Http::Post(ServerUrlManager::DotReportUrl(), json, ABHttpManager::Timeout()).Answered();
+    const auto answer = co_await Http::Post(ServerUrlManager::DotReportUrl(), json).Answered();
     if (answer->status != 200) {
         QuillDebug::Log(Format("打点数据上报失败...{0}", reportType));
         co_return;
@@ -63,7 +56,10 @@ static Task<> Post(ReportType reportType, DotReportData dot, std::string finishU
         QuillDebug::Log(Format("打点数据上报--{0}--上报失败,server code :{1}", reportType, read->code));
     } else {
         QuillDebug::Log(Format("打点数据上报--{0}--上报成功:{1}", reportType, text));
-        SendFinishDataToServer(finishUrl, dot.encodeParams);
+        if (finishUrl.empty())
+            co_return;
+        QuillDebug::Log("打点数据上报-------发送做完作业");
+        ReportOutbox::instance().SendFinishDataToServer(finishUrl, dot.encodeParams);
     }
 }
 
@@ -93,7 +89,7 @@ void DotReport::ReportData(ReportType reportType, int gameQuestionNum)
         _firstIsOverSend = true;
         break;
     case ReportType::finish:
-        if (!_firstIsOverSend)
+        if (!_firstIsOverSend || LessonData::instance().HasSkippedQuestions)
             return;
         dot.questionNum = -1;
         break;

@@ -17,6 +17,7 @@ public:
     static DotReport& Instance() { return instance(); }
 
     void ReportData(ReportType reportType, int gameQuestionNum = 0);
+    static void InitData(const std::string& encodeParams, int appid, int startQuestionNum);
     void ReStart() { ReportData(ReportType::startDownLoad); }
 
 private:

@@ -58,5 +58,8 @@ private:
 // Some logics keep one of their own.
 using WriteFollowReport = HomeWorkDataReport;
 using SingleSelectReport = HomeWorkDataReport;
+using LeadingEduReport = HomeWorkDataReport;
+using LinesSelectReport = HomeWorkDataReport;
+using ReadFollowReport = HomeWorkDataReport;
 
 }

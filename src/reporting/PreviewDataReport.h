@@ -6,6 +6,7 @@ namespace QuillbayTemplate {
 // What a question of a preview lesson has to tell.
 struct ReportPreviewData : Record {
     HAS_FIELDS
+    std::string ToDataString() const { return ToJson(*this); }
 };
 
 // One attempt to read a flash card aloud.

@@ -20,13 +20,11 @@ FIELDS(VoiceScore, PreviewDataBase, star)
 FIELDS(PreviewEntity, DataReportBaseEntity, encodeParams, templateId, sceneId, questionId, questionType, finish,
     dimensionVal, duration, eventName, ts, extra)
 
-PreviewEntity::PreviewEntity(std::string eName, const PreviewDataBase& data)
-    : encodeParams(Launch().encodeParams), finish(data.finish), dimensionVal(data.dimensionVal),
-      duration(data.duration), eventName(std::move(eName)), ts(Clock::UnixMilliseconds())
+PreviewEntity::PreviewEntity(
+    std::string eName, int finish, float dimensionVal, int64_t duration, Map<std::string, std::string> extra)
+    : encodeParams(Launch().encodeParams), finish(finish), dimensionVal(dimensionVal), duration(duration),
+      eventName(std::move(eName)), ts(Clock::UnixMilliseconds()), extra(std::move(extra))
 {
-    for (const Field& field : data.GetFields().All())
-        extra[std::string(field.name)] = field.type->Print(field.In(data));
-
     const Shared<QuillAIBase> entry = ReportedLesson::Now().Current;
     if (entry) {
         templateId = entry->TemplateId;
@@ -46,8 +44,22 @@ void PreviewReport::ReportData(QuillbayConstant::PreviewEventName eventNameType,
     const CourseType type = Launch().courseType;
     if (type != CourseType::Preview)
         return QuillDebug::Log(Format("埋点-- Return, courseType={0}, Preview={1}", type, CourseType::Preview));
-    ReportOutbox::instance().Add(
-        ReportKind::Preview, ServerUrlManager::EnvPreviewReportFullUrl(), PreviewEntity(ToText(eventNameType), data));
+    Map<std::string, std::string> extra;
+    for (const Field& field : data.GetFields().All())
+        extra[std::string(field.name)] = field.type->Print(field.In(data));
+    ReportData(ToText(eventNameType), data.finish, data.dimensionVal, data.duration, std::move(extra));
+}
+
+void PreviewReport::ReportData(
+    std::string eName, int finish, float dimensionVal, int64_t duration, Map<std::string, std::string> extra)
+{
+    ReportOutbox::instance().Add(ReportKind::Preview, ServerUrlManager::EnvPreviewReportFullUrl(),
+        PreviewEntity(std::move(eName), finish, dimensionVal, duration, std::move(extra)));
+}
+
+PreviewReport::Envelope PreviewReport::MakeUpReportData(Shared<PreviewEntity> data)
+{
+    return { { "records", { { { "value", std::move(data) } } } } };
 }
 
 }

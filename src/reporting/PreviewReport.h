@@ -54,12 +54,20 @@ struct PreviewEntity : DataReportBaseEntity {
     Map<std::string, std::string> extra;
 
     PreviewEntity() = default;
-    PreviewEntity(std::string eName, const PreviewDataBase& data);
+    PreviewEntity(
+        std::string eName, int finish, float dimensionVal, int64_t duration, Map<std::string, std::string> extra);
 };
 
 namespace PreviewReport {
 // Only preview lessons tell.
 void ReportData(QuillbayConstant::PreviewEventName eventNameType, const PreviewDataBase& data);
+// In any lesson.
+void ReportData(
+    std::string eName, int finish, float dimensionVal, int64_t duration, Map<std::string, std::string> extra);
+
+// {"records":[{"value":…}]}, as some servers take them.
+using Envelope = Map<std::string, List<Map<std::string, Shared<PreviewEntity>>>>;
+Envelope MakeUpReportData(Shared<PreviewEntity> data);
 }
 
 }

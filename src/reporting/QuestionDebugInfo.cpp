@@ -98,7 +98,7 @@ std::string Describe(const PreviewDataReportEntity& record)
     lines.Add("数据上报时间: ", record.reportTime);
     lines.Add("扩展字段: ", record.extPhrase);
     lines.Add("备注: ", record.remark);
-    lines.Add("预习课数据: ", record.previewData ? ToJson(*record.previewData) : "");
+    lines.Add("预习课数据: ", record.previewData ? record.previewData->ToDataString() : "");
     return lines.text + "\n";
 }
 

@@ -12,6 +12,7 @@ namespace QuillbayTemplate {
 FIELDS(HomeWorkBaseEntity, DataReportBaseEntity, encodeParams)
 FIELDS(HomeWorkEntity, HomeWorkBaseEntity, buriedPointType, data)
 FIELDS(JumpQuestionEntity, HomeWorkEntity)
+FIELDS(AbilityTagStatData, Record, tName, tType, correctNum, answerNum)
 FIELDS(QuestionEntity, HomeWorkBaseEntity, userId, platform, questionId, reportTime, roomId)
 FIELDS(QuestionCommonEntity, QuestionEntity, stage, finish, dimensionVal, duration, extra, gameTemplateId, sceneId,
     gameNum, rightRate)

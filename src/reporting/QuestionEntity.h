@@ -39,6 +39,13 @@ struct JumpQuestionEntity : HomeWorkEntity {
     explicit JumpQuestionEntity(const List<int64_t>& questionIds = {}) : HomeWorkEntity(2, questionIds) { }
 };
 
+// How often a pupil was right about what a tag stands for.
+struct AbilityTagStatData : Record {
+    HAS_FIELDS
+    std::string tName;
+    int tType = 0, correctNum = 0, answerNum = 0;
+};
+
 struct QuestionEntity : HomeWorkBaseEntity {
     HAS_FIELDS
     int64_t userId = 0;

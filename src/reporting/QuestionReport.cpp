@@ -1,6 +1,7 @@
 #include "reporting/QuestionReport.h"
 
 #include "bundles/SDKStreamABDownload.h"
+#include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
 #include "reporting/ReportOutbox.h"
 #include "reporting/ReportedLesson.h"
@@ -14,17 +15,18 @@ FIELDS(EvaUnitOverReportDataEntity, DataReportBaseEntity, traceId, paperId, less
 void QuestionReport::ReportData(const HomeWorkBaseEntity& sendData)
 {
     if (sendData.encodeParams.empty())
-        return QuillDebug::LogWarning("encodeParams is empty...");
+        return QuillDebug::LogWarning("return string.IsNullOrEmpty(LessonData.instance.AppParams.encodeParams)");
     ReportOutbox::instance().Add(ReportKind::Answer, sendData.Url(), sendData);
 }
 
-void QuestionReport::ReportHomeWorkDotData(const HomeWorkEntity& sendData)
+void QuestionReport::ReportSkipped(const List<int64_t>& questionIds)
 {
-    QuillDebug::Log(Format("{0}: {1}", sendData.GetClass().Name(), ToJson(sendData)));
+    LessonData::instance().HasSkippedQuestions = true;
+    if (!questionIds.empty())
+        ReportHomeWorkDotData(JumpQuestionEntity(questionIds));
 }
-
 [[maybe_unused]] static const auto skippedReporter = SDKStreamABDownload::ReportSkipped
-    = [](const List<int64_t>& ids) { QuestionReport::ReportHomeWorkDotData(JumpQuestionEntity(ids)); };
+    = &QuestionReport::ReportSkipped;
 
 void EvaReport::ReportData(const EvaOverReportDataEntity& sendData)
 {

@@ -7,8 +7,8 @@ namespace QuillbayTemplate {
 namespace QuestionReport {
 
 void ReportData(const HomeWorkBaseEntity& sendData);
-// Only for the log: no server takes these.
-void ReportHomeWorkDotData(const HomeWorkEntity& sendData);
+inline void ReportHomeWorkDotData(const HomeWorkEntity& sendData) { ReportData(sendData); }
+void ReportSkipped(const List<int64_t>& questionIds); // they could not be shown
 
 }
 

@@ -14,6 +14,7 @@ void QuillbayNetwork::EveryFrame()
         return;
     for (int kind = 0; kind < int(ReportKind::Live); ++kind)
         ReportOutbox::instance().SendNext(ReportKind(kind));
+    ReportOutbox::instance().SendKept();
 }
 
 void QuillbayLiveNetwork::EveryFrame() { ReportOutbox::instance().SendNext(ReportKind::Live); }

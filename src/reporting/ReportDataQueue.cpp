@@ -34,15 +34,23 @@ static void Stamp(T& record)
 }
 
 template<class T>
-static void Send(const T& record)
+static void Send(const T& record, bool isLast)
 {
     if (record.encodeParams.empty())
         return QuillDebug::LogWarning("encodeParams is empty...");
-    ReportOutbox::instance().Add(ReportKind::Lesson, ServerUrlManager::ReportDataUrl(), record);
+    ReportOutbox::instance().Add(ReportKind::Lesson, ServerUrlManager::ReportDataUrl(), record, isLast);
 }
 
+void ReportDataBaseQueue::Init(const std::string& encodeParams, int questionNum)
+{
+    LessonData::instance().AppParams.encodeParams = encodeParams;
+    SetQuestionNum(questionNum);
+}
+
+const std::string& ReportDataBaseQueue::EncodeParams() const { return Launch().encodeParams; }
+
 template<class T>
-static void AddNumbered(T* record)
+static void AddNumbered(T* record, bool isLast)
 {
     if (!record)
         return;
@@ -50,18 +58,21 @@ static void AddNumbered(T* record)
     record->questionNum = ReportedLesson::Now().QuestionNum;
     if (QuillDebug::IsDebug())
         QuillDebug::Log(QuestionDebugInfo::Describe(*record));
-    Send(*record);
+    Send(*record, isLast);
 }
 
-void ReportDataQueue::AddSendData(DataReportBaseEntity& entity) { AddNumbered(As<HomeWorkDataReportEntity>(entity)); }
+void ReportDataQueue::AddSendData(DataReportBaseEntity& entity, bool isLast)
+{
+    AddNumbered(As<HomeWorkDataReportEntity>(entity), isLast);
+}
 
-void ReportPreviewDataQueue::AddSendData(DataReportBaseEntity& entity)
+void ReportPreviewDataQueue::AddSendData(DataReportBaseEntity& entity, bool isLast)
 {
     if (Launch().courseType == CourseType::Preview)
-        AddNumbered(As<PreviewDataReportEntity>(entity));
+        AddNumbered(As<PreviewDataReportEntity>(entity), isLast);
 }
 
-void ReportClassInDataQueue::AddSendData(DataReportBaseEntity& entity)
+void ReportClassInDataQueue::AddSendData(DataReportBaseEntity& entity, bool isLast)
 {
     QuillDebug::Log("课中，添加上报数据到消息队列");
     auto* record = As<ClassInDataReportEntity>(entity);
@@ -74,13 +85,14 @@ void ReportClassInDataQueue::AddSendData(DataReportBaseEntity& entity)
     record->questionId = Launch().questionNum;
     if (QuillDebug::IsDebug())
         QuillDebug::Log("上报数据打印：" + ToJson(*record));
-    Send(*record);
+    QuillDebug::Log("课中，添加上报数据到消息队列1");
+    Send(*record, isLast);
 }
 
-void ReportDataLiveQueue::AddSendData(DataReportBaseEntity& entity)
+void ReportDataLiveQueue::AddSendData(DataReportBaseEntity& entity, bool isLast)
 {
     if (const auto* record = As<DataReportEntity>(entity))
-        ReportOutbox::instance().Add(ReportKind::Live, ServerUrlManager::LiveReportUrl(), *record);
+        ReportOutbox::instance().Add(ReportKind::Live, ServerUrlManager::LiveReportUrl(), *record, isLast);
 }
 
 }

@@ -13,13 +13,21 @@ struct DataReportBaseEntity : Record {
 // Adds to each record of a course type what all of them carry, and hands it on to be sent.
 class ReportDataBaseQueue : public Object {
 public:
-    virtual void AddSendData(DataReportBaseEntity& entity) = 0;
+    void Init(const std::string& encodeParams, int questionNum);
+    virtual void AddSendData(DataReportBaseEntity& entity, bool isLast) = 0; // the lesson's last one
+
+    const std::string& EncodeParams() const; // those of the launch, which its host may renew
+    int QuestionNum() const { return _questionNum; } // with which the lesson started, from 1
+    void SetQuestionNum(int number) { _questionNum = number > 0 ? number : _questionNum; }
+
+private:
+    int _questionNum = 1;
 };
 
 #define REPORT_QUEUE(Name)                                                                                             \
     class Name : public ReportDataBaseQueue {                                                                          \
     public:                                                                                                            \
-        void AddSendData(DataReportBaseEntity& entity) override;                                                       \
+        void AddSendData(DataReportBaseEntity& entity, bool isLast) override;                                          \
     };
 REPORT_QUEUE(ReportDataQueue) // homework
 REPORT_QUEUE(ReportPreviewDataQueue)

@@ -36,12 +36,18 @@ protected:
 class ReportManager : public GearLib::Singleton<ReportManager> {
 public:
     template<class T>
-    void Report(Shared<BaseRequestData> data = nullptr)
+    Ptr<T> Report(Shared<BaseRequestData> data = nullptr)
     {
         Own<BaseReporter>& reporter = ReporterPools[typeid(T)];
         if (!reporter)
             reporter = Make<T>();
         reporter->Report(std::move(data));
+        return GetReporter(typeid(T)).As<T>();
+    }
+    Ptr<BaseReporter> GetReporter(std::type_index type) const // null before its first report
+    {
+        const auto found = ReporterPools.find(type);
+        return found == ReporterPools.end() ? nullptr : Ptr<BaseReporter>(found->second);
     }
 
 private:

@@ -1,58 +1,120 @@
 #include "reporting/ReportOutbox.h"
 
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-#include "engine/net/Http.h"
+#include "engine/core/Loop.h"
+#include "engine/host/Device.h"
+#include "engine/storage/Files.h"
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
 #include "server/ABHttpManager.h"
+#include "server/ServerUrlManager.h"
+
+#include <thread>
 
 namespace QuillbayTemplate {
 
-static constexpr Seconds retryIntervalTime = 0.5s;
+static constexpr Seconds retryIntervalTime = 0.5s, longestPause = 60s;
 static constexpr int MAX_RETRY_NUM = 3;
+static constexpr size_t mostKept = 3000; // for each server
 
 // What the log says of each kind: {0} is the record, {1} its address.
-struct Lines {
+struct ReportLines {
     const char *queued, *sending, *failed, *answered;
+    const char *taken = "", *notTaken = "";
 };
-static constexpr Lines lines[] = {
+static constexpr ReportLines lines[] = {
     { "", "", "finish response is error...", "finish response text==" },
     { "闪卡打点数据 ：  {0}", "闪卡数据埋点", "request data is error...", "response text==" },
     { "答题数据上报 ：  {0}", "url: {1}, 埋点数据：{0}", "request data is error...", "response text==" },
     { "答题数据上报 ：  {0}", "url: {1}, 测评结束数据：{0}", "request data is error...", "response text==" },
     { "单元评测答题数据上报 ：  {0}", "url: {1}, 测评结束数据：{0}", "request data is error...", "response text==" },
     { "测评数据回报--- {0}", "TrackingReport 打点数据:{0}", "finish response is error...", "finish response text==" },
+    { "", "汇报数据上报-------发送做完作业", "汇报数据上报 finish response is error...",
+        "汇报数据上报 finish response text==", "打点数据----作业完成发送成功", "打点数据----作业完成发送失败" },
     { "{0}", "", "request data is error...", "response text==" },
 };
 static_assert(std::size(lines) == size_t(ReportKind::Count));
 
-struct ReportOutbox::Letter {
-    std::string url, json;
-    int RetryNum = 0;
-    bool arrived = false;
+static constexpr ReportLines keptLines = { "", "", "request data is error...", "response text==" };
 
-    ~Letter() // in the release environment, too: nothing else remains of it
-    {
-        if (!arrived)
-            Log::Warning(Format("a report was given up after {0} further tries: {1}", RetryNum, url));
-    }
-};
-
-static void Print(const char* line, const std::string& json, const std::string& url)
+static void Print(const char* line, const KeptReport& report)
 {
     if (*line && QuillDebug::IsDebug())
-        QuillDebug::Log(Format(line, json, url));
+        QuillDebug::Log(Format(line, report.body, report.url));
 }
 
-void ReportOutbox::Add(ReportKind kind, std::string url, const Record& record)
+ReportOutbox::ReportOutbox()
+{
+    for (const std::string& folder : ReportStore::Folders()) {
+        const List<std::string> files = Files::FilesIn(folder);
+        servers[folder].kept = { files.begin(), files.end() };
+    }
+}
+
+// ---- What comes in
+
+void ReportOutbox::Add(ReportKind kind, std::string url, const Record& record, bool isLast)
+{
+    if (url.empty())
+        return Log::Warning(Format("the game configuration has no address for {0} in the environment {1}",
+            record.GetClass().Name(), Launch().envType));
+    KeptReport report;
+    report.method = "POST";
+    report.url = std::move(url);
+    report.body = ToJson(record);
+    Add(kind, std::move(report), isLast);
+}
+
+void ReportOutbox::SendFinishDataToServer(const std::string& finishDataUrl, const std::string& encodeParams)
+{
+    KeptReport report;
+    report.method = "PUT";
+    report.url = finishDataUrl + ServerUrlManager::EscapeParams(encodeParams);
+    report.body = encodeParams;
+    Add(ReportKind::Finish, std::move(report), true);
+}
+
+void ReportOutbox::Add(ReportKind kind, KeptReport report, bool isLast)
 {
     if (Launch().IsPreView)
         return QuillDebug::Log("a preview run reports nothing");
-    if (url.empty())
-        return Log::Warning(Format("no server takes reports of the kind {0}", record.GetClass().Name()));
-    auto letter = std::make_shared<Letter>(std::move(url), ToJson(record));
-    Print(lines[size_t(kind)].queued, letter->json, letter->url);
-    queues[size_t(kind)].push_back(std::move(letter));
+    Print(lines[size_t(kind)].queued, report);
+    const std::string file = ReportStore::Keep(report);
+    queues[size_t(kind)].push_back(
+        std::make_shared<Letter>(kind, std::make_shared<KeptReport>(std::move(report)), file, isLast));
+}
+
+// ---- What goes out
+
+ReportOutbox::Outcome ReportOutbox::Read(const HttpAnswer& answer, const ReportLines& say)
+{
+    if (answer.status != 200) {
+        QuillDebug::LogWarning(say.failed + answer.error);
+        return answer.status / 100 == 4 ? Outcome::Refused : Outcome::Failed;
+    }
+    const std::string text = answer.Text();
+    QuillDebug::LogWarning(say.answered + text);
+    if (const Shared<SerRespondData> read = SerRespondData::ReadAnswer(text))
+        return read->code == 200 ? Outcome::Taken : Outcome::Refused;
+    QuillDebug::LogWarning("parse server response is error."); // a network that wants a login first
+    return Outcome::Failed;
+}
+
+Task<ReportOutbox::Outcome> ReportOutbox::Post(Shared<const KeptReport> report, const ReportLines* say)
+{
+    Print(say->sending, *report);
+    ++underWay;
+    const auto answer = co_await posts
+                            .Send({ .url = report->url,
+                                .method = report->method,
+                                .body = report->body,
+                                .headers = { "Content-Type: application/json" } })
+                            .Answered();
+    --underWay;
+    const Outcome outcome = Read(*answer, *say);
+    Print(outcome == Outcome::Taken ? say->taken : say->notTaken, *report);
+    co_return outcome;
 }
 
 void ReportOutbox::SendNext(ReportKind kind)
@@ -62,31 +124,107 @@ void ReportOutbox::SendNext(ReportKind kind)
         return;
     const Shared<Letter> letter = std::move(queue.front());
     queue.pop_front();
-    Deliver(kind, letter);
+    Deliver(letter);
 }
 
-Task<> ReportOutbox::Deliver(ReportKind kind, Shared<Letter> letter)
+Task<> ReportOutbox::Deliver(Shared<Letter> letter)
 {
-    const Lines& say = lines[size_t(kind)];
-    Print(say.sending, letter->json, letter->url);
-    const auto answer = co_await Http::Post(letter->url, letter->json, ABHttpManager::Timeout()).Answered();
-    if (answer->status != 200) {
-        QuillDebug::LogWarning(say.failed + answer->error);
+    if (co_await Post(letter->report, &lines[size_t(letter->kind)]) == Outcome::Taken) {
+        if (!letter->file.empty())
+            Files::Delete(letter->file);
+        Server& server = servers[ReportStore::FolderFor(letter->report->url)];
+        if (std::exchange(server.isAway, false)) // it is back
+            server.next = 0;
+    } else if (letter->RetryNum == MAX_RETRY_NUM) {
+        Keep(*letter);
     } else {
-        const std::string text = answer->Text();
-        QuillDebug::LogWarning(say.answered + text);
-        const Shared<SerRespondData> read = SerRespondData::ReadAnswer(text);
-        if (!read) {
-            QuillDebug::LogWarning("parse server response is error.");
-            co_return;
-        }
-        letter->arrived = read->code == 200;
+        ++letter->RetryNum;
+        co_await Delay(retryIntervalTime);
+        queues[size_t(letter->kind)].push_back(letter);
     }
-    if (letter->arrived || letter->RetryNum == MAX_RETRY_NUM)
+}
+
+// ---- What waits for its server
+
+void ReportOutbox::Keep(const Letter& letter)
+{
+    if (letter.file.empty())
+        return QuillDebug::LogErrorNet("a report is given up: it could neither be sent nor kept");
+    Server& server = servers[ReportStore::FolderFor(letter.report->url)];
+    if (server.kept.empty())
+        Rest(server);
+    server.isAway = true;
+    server.kept.insert(letter.file);
+    if (server.kept.size() > mostKept) {
+        ReportStore::Drop(*server.kept.begin(), "too many wait for their server");
+        server.kept.erase(server.kept.begin());
+    }
+}
+
+void ReportOutbox::Rest(Server& server)
+{
+    server.next = Clock::Time() + server.pause.count();
+    server.pause = std::min(server.pause * 2, longestPause);
+}
+
+bool ReportOutbox::NetworkIsBack()
+{
+    if (Clock::Time() < nextLook)
+        return false;
+    nextLook = Clock::Time() + 1;
+    const bool isOnline = Device::Network() != Reachability::None;
+    return !std::exchange(wasOnline, isOnline) && isOnline;
+}
+
+void ReportOutbox::SendKept()
+{
+    const bool isBack = NetworkIsBack();
+    for (auto& [folder, server] : servers) {
+        if (isBack)
+            server.next = 0;
+        if (!server.kept.empty() && !server.isBusy && Clock::Time() >= server.next)
+            DeliverKept(folder);
+    }
+}
+
+Task<> ReportOutbox::DeliverKept(std::string folder)
+{
+    Server& asked = servers[folder];
+    const auto next = asked.kept.upper_bound(asked.refused);
+    if (next == asked.kept.end()) { // it takes none of them: all over again, later
+        asked.refused.clear();
+        Rest(asked);
         co_return;
-    ++letter->RetryNum;
-    co_await Delay(retryIntervalTime);
-    queues[size_t(kind)].push_back(letter);
+    }
+    const std::string file = *next;
+    const Shared<KeptReport> report = ReportStore::Read(file);
+    if (!report) {
+        asked.kept.erase(file);
+        co_return;
+    }
+    asked.isBusy = true;
+    const Outcome outcome = co_await Post(report, &keptLines);
+    Server& server = servers[folder];
+    server.isBusy = false;
+    server.isAway = outcome == Outcome::Failed;
+    if (outcome == Outcome::Taken) {
+        Files::Delete(file);
+        server.kept.erase(file);
+        server.pause = firstPause;
+    } else if (outcome == Outcome::Refused) {
+        server.refused = file;
+    } else {
+        Rest(server);
+    }
+}
+
+void ReportOutbox::LetArrive(Seconds atMost)
+{
+    const auto end = std::chrono::steady_clock::now() + atMost;
+    while (underWay && std::chrono::steady_clock::now() < end) {
+        std::this_thread::sleep_for(1ms);
+        Loop::RunFrame(0);
+    }
 }
 
 }

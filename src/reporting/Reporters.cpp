@@ -1,5 +1,6 @@
 #include "reporting/Reporters.h"
 
+#include "bundles/HomeWorkResDownLoadMgr.h"
 #include "engine/core/Clock.h"
 #include "foundation/DateTimeUtil.h"
 #include "launch/LessonData.h"
@@ -25,6 +26,12 @@ std::string ErrorReporter::ReportUrl() const { return ServerUrlManager::ServerUp
 std::string XfReporter::ReportUrl() const { return ServerUrlManager::ServerUploadXfUrl(); }
 std::string EnterClassInfoReport::ReportUrl() const { return ServerUrlManager::EnterClassInfoReportUrl(); }
 std::string LogReporter::ReportUrl() const { return ServerUrlManager::ServerUploadLogUrl(); }
+
+std::string ErrorAssetUpData::ToString() const
+{
+    return Format("studentUserId:{0},appVersion:{1},sdkVersion:{2},errMessage:{3},serverUrl:{4},errCode:{5}",
+        studentUserId, appVersion, sdkVersion, errMessage.value_or(""), serverUrl.value_or(""), errCode.value_or(""));
+}
 
 void ErrorReporter::Fill(ErrorAssetUpData& data)
 {
@@ -58,7 +65,7 @@ void EnterClassInfoReport::Fill(EnterClassInfoData& data)
 {
     data.encodeParams = Launch().encodeParams;
     SetLesson(data.data);
-    data.data.enterClassUseTime = std::trunc((Clock::RealTime() - LaunchTime) * 1000);
+    data.data.enterClassUseTime = std::trunc(Clock::RealTime() * 1000);
     data.data.courseType = int(Launch().courseType);
 }
 
@@ -89,15 +96,18 @@ static void Upload(const std::string& line)
 }
 [[maybe_unused]] static const auto uploader = QuillDebug::Upload = &Upload;
 
-static void ReportAssetError(const AssetErrorData& error)
+static void ReportMissing(const std::string& address, const std::string& message, std::optional<std::string> code)
 {
     auto data = std::make_shared<ErrorAssetUpData>();
-    data->serverUrl = error.serverUrl();
-    data->errCode = error.errCode;
-    data->errMessage = error.errMessage;
+    data->serverUrl = address;
+    data->errMessage = message;
+    data->errCode = std::move(code);
     ReportManager::instance().Report<ErrorReporter>(std::move(data));
 }
-[[maybe_unused]] static const auto errorReporter = ABDownLoader::ReportError = &ReportAssetError;
+[[maybe_unused]] static const auto packagedReporter = ABDownLoader::ReportError
+    = [](const AssetErrorData& error) { ReportMissing(error.serverUrl(), error.errMessage, error.errCode); };
+[[maybe_unused]] static const auto streamedReporter = HomeWorkResDownLoadMgr::ReportError
+    = [](const std::string& address, const std::string& message) { ReportMissing(address, message, {}); };
 
 static void ReportSpeechService()
 {
@@ -108,6 +118,7 @@ static void ReportSpeechService()
 
 void ReportEnterClassInfo()
 {
+    EnterClassInfoReport::EnterClassTime = Clock::Now();
     QuillDebug::Log(Format("上报进课信息... {0}", Utils::ToGMTString(Clock::Now())));
     ReportManager::instance().Report<EnterClassInfoReport>();
 }

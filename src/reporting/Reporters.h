@@ -15,6 +15,8 @@ struct ErrorAssetUpData : BaseErrorUpData {
     std::optional<std::string> serverUrl, errCode;
     int lessonNo = 0;
     std::string encodeParams;
+
+    std::string ToString() const;
 };
 class ErrorReporter : public ReporterOf<ErrorAssetUpData> {
     std::string ReportUrl() const override;
@@ -40,7 +42,7 @@ struct ECInfo : Record {
     int64_t studentUserId = 0;
     int serialNumber = 0; // not used
     std::optional<std::string> encodeParams; // not used: it stands outside
-    double enterClassUseTime = 0; // in milliseconds
+    double enterClassUseTime = 0; // in milliseconds, since the program started
     int courseType = 0;
 };
 struct EnterClassInfoData : BaseRequestData {
@@ -51,7 +53,7 @@ struct EnterClassInfoData : BaseRequestData {
 };
 class EnterClassInfoReport : public ReporterOf<EnterClassInfoData> {
 public:
-    static inline double LaunchTime = 0; // on the real clock
+    static inline std::chrono::system_clock::time_point LaunchTime, EnterClassTime;
 
 private:
     std::string ReportUrl() const override;

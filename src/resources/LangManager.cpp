@@ -32,12 +32,17 @@ void LangManager::LoadLangConfig()
 
 void LangManager::LoadLangConfigFromResource()
 {
+    QuillDebug::Log("------------------- 从Resource下加载语言配置");
     if (!_langData.langDic.empty() && _language == LessonData::instance().BusinessLanguage)
         return QuillDebug::Log("语言配置已加载，不重复加载");
-    if (Read(KiteResManager::Instance()->LoadConfig(TablePath())))
+    QuillDebug::Log("语言配置路径：" + TablePath());
+    const std::string content = KiteResManager::Instance()->LoadConfig(TablePath());
+    if (content.empty())
+        QuillDebug::LogError("语言配置加载，content = null");
+    else if (Read(content))
         QuillDebug::Log("读取语言配置成功！---------------------！");
     else
-        QuillDebug::LogError("语言配置加载，content = null");
+        QuillDebug::LogError("读取语言配置失败！_langData = null");
 }
 
 }

@@ -74,17 +74,23 @@ std::string SoundManager::Start(Ptr<AudioClip> clip, bool isLoop, Action complet
         source = _unUsedPool.front();
         _unUsedPool.erase(_unUsedPool.begin());
     }
+    QuillDebug::Log("AllocAudioSource----------");
     if (!source)
         source = GetNode().Add<AudioSource>();
     source->clip = clip;
     source->loop = isLoop;
     source->volume = 1;
     source->output = nullptr;
-    if (clip)
-        source->Play();
     // A new code each time, so that a remembered one never stops a stranger's sound.
-    _usedPool.push_back({ ToText(++lastCode), source, std::move(complete), pausesOthers });
-    return _usedPool.back().code;
+    _curSoundCode = ToText(++lastCode);
+    if (clip) {
+        QuillDebug::Log("Play sound" + clip->name);
+        source->Play();
+        QuillDebug::Log(
+            Format("audio: volume={0}, clip:{1}, AudioSourceCode: {2}", source->volume, clip->name, _curSoundCode));
+    }
+    _usedPool.push_back({ _curSoundCode, source, std::move(complete), pausesOthers });
+    return _curSoundCode;
 }
 
 std::string SoundManager::Play(
@@ -141,7 +147,7 @@ void SoundManager::PlayAnimationSound(
 {
     RecycleAudioSource(code, true);
     if (SoundInfo* info = Find(Play(soundName, Folder::Common, isLoop, std::move(complete), pauseOther)))
-        info->code = code;
+        info->code = _curSoundCode = code;
 }
 
 void SoundManager::PlaySound(Ptr<AudioClip> clip, bool isLoop, Action complete)
@@ -165,7 +171,9 @@ void SoundManager::RecycleAudioSource(const std::string& code, bool triggerActio
     const SoundInfo* found = Find(code);
     if (!found)
         return;
+    QuillDebug::Log("Reset=======");
     const SoundInfo info = *found;
+    _curSoundCode.clear();
     _usedPool.erase(_usedPool.begin() + (found - _usedPool.data()));
     if (info.Audio) {
         info.Audio->Stop();
@@ -207,14 +215,21 @@ void SoundManager::StopAllUsedSound()
 
 void SoundManager::PauseQuestionSound(const std::string& code)
 {
-    if (const SoundInfo* info = Find(code))
-        info->Audio->Pause();
+    const SoundInfo* info = Find(code);
+    if (!info)
+        return;
+    QuillDebug::Log("Pause======" + code);
+    QuillDebug::Log("IsPaused=======True");
+    info->Audio->Pause();
 }
 
 void SoundManager::UnPauseQuestionSound(const std::string& code)
 {
-    if (const SoundInfo* info = Find(code))
-        info->Audio->Resume();
+    const SoundInfo* info = Find(code);
+    if (!info)
+        return;
+    QuillDebug::Log("IsPaused=======False");
+    info->Audio->Resume();
 }
 
 void SoundManager::SetBgSoundVolume(float value)

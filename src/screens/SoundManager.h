@@ -42,6 +42,14 @@ public:
     void UnPauseQuestionSound(const std::string& code);
     void SetBgSoundVolume(float value);
 
+    struct SoundInfo {
+        std::string code;
+        Ptr<AudioSource> Audio;
+        Action CompleteCallback;
+        bool pausesOthers = false;
+    };
+    const SoundInfo* CurSoundInfo() const { return Find(_curSoundCode); } // started last; none once any has ended
+
     bool HasUseAudio() const { return !_usedPool.empty(); }
     const std::string& GetQuestionSoundCode() const { return _questionAudioName; }
     Ptr<AudioSource> GetQuestionSoundAudioResource(const std::string& code) const; // none when nothing plays under it
@@ -60,12 +68,6 @@ public:
     void EveryFrame() override;
 
 private:
-    struct SoundInfo {
-        std::string code;
-        Ptr<AudioSource> Audio;
-        Action CompleteCallback;
-        bool pausesOthers = false;
-    };
     enum class Folder { Course, Common }; // where a name is looked for first
 
     Ptr<AudioClip> Load(const std::string& soundName, Folder first);
@@ -80,6 +82,7 @@ private:
     std::vector<Ptr<AudioSource>> _unUsedPool;
     List<SoundInfo> _usedPool;
     Map<std::string, Ptr<AudioClip>> _audioClips; // by name in lower case
+    std::string _curSoundCode;
     int lastCode = 0;
 };
 

@@ -27,6 +27,11 @@ struct AssetErrorData : BaseErrorData {
     std::string ToString() const;
 };
 
+// A lesson's configuration that cannot be read.
+struct ParseLessonJsonError : BaseErrorData {
+    std::string errMessage;
+};
+
 // Downloads a list of files into the temporary folders beside their places: each from its address, then from the backup
 // ones, and all over again as often as the server allows. Archives are unpacked there.
 class ABDownLoader : public std::enable_shared_from_this<ABDownLoader> {

@@ -57,7 +57,7 @@ Task<Shared<SerRespondData>> GetDataByServer(std::string url)
     QuillDebug::Log("request.downloadHandler.text=" + *body);
     const Shared<SerRespondData> answer = SerRespondData::ReadAnswer(*body);
     if (!answer)
-        Log::Error("反序列化失败:" + QuillDebug::Masked(*body));
+        Log::Error("反序列化失败:" + *body);
     else if (answer->code != 200)
         QuillDebug::LogError(Format("获取数据失败，code:{0}", answer->code));
     else if (!answer->HasData())

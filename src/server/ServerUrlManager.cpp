@@ -87,15 +87,20 @@ std::string ReportDataUrl()
 
 std::string FinishDataUrl() { return AppUrl(Config().SdkReportConfig.finish_api); }
 
+std::string EscapeParams(const std::string& encodeParams)
+{
+    return Replace(Replace(Replace(encodeParams, "#", "%23"), "&", "%26"), "?", "%3F");
+}
+
 std::string ReqConAndRecUrl(const ReqLessonData& data)
 {
-    // The servers take our own version for both; the host's parameters come ready for an address.
+    // The servers take our own version for both.
     return At(ServerConfigUrl(),
         Format("?appId={0}&platformType={1}&appVersion={2}&studentUserId={3}&serialNumber={4}&questionNum={5}"
                "&sdkVersion={2}&encodeParams={6}&courseType={7}&model={8}"
                "&useSdkVersion=true&useNewConfig=true&speechRecOnOff=true",
             data.appId, data.platformType, EscapeValue(data.sdkVersion), data.studentUserId, data.serialNumber,
-            data.questionNum, data.encodeParams, data.courseType, EscapeValue(data.model)));
+            data.questionNum, EscapeParams(data.encodeParams), data.courseType, EscapeValue(data.model)));
 }
 
 }

@@ -62,6 +62,9 @@ std::string LiveReportUrl(); // the same in every environment
 std::string ReportDataUrl();
 std::string FinishDataUrl();
 
+// The host's parameters come ready for an address. Only what would end them there is escaped.
+std::string EscapeParams(const std::string& encodeParams);
+
 inline std::string ReqCheckUpdateUrl() { return ServerCheckUpdateUrl(); }
 std::string ReqConAndRecUrl(const ReqLessonData& reqLessonData);
 

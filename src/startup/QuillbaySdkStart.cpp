@@ -14,7 +14,7 @@ FIELDS(QuillbaySdkStart, QuillbayStart, SDKUIContainer)
 Task<> QuillbaySdkStart::Init()
 {
     QuillDebug::Log(Format("QuillbaySdkStart... {0}", Utils::ToGMTString(Clock::Now())));
-    EnterClassInfoReport::LaunchTime = Clock::RealTime();
+    EnterClassInfoReport::LaunchTime = Clock::Now();
     Loop::SetTargetRate(30);
     Set2DCamera();
     const auto context = std::make_shared<TotalFlowContext>();

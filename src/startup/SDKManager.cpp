@@ -33,8 +33,11 @@ Task<> SDKManager::StartLoadQuillbay()
 
 Task<> SDKManager::LoadQuillbayScene()
 {
-    PackagedConfig::Load();
-    const bool isServed = PackagedConfig::HasContentServers();
+    const bool hasConfig = PackagedConfig::Load(), isServed = PackagedConfig::HasContentServers();
+    if (hasConfig && !isServed) {
+        QuillDebug::LogWarning(
+            Format("the game configuration names no content server for the environment {0}", Launch().envType));
+    }
     if (isServed)
         co_await Delay(500ms);
     NativeLinker::HideLaunchSplash();

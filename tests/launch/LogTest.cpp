@@ -4,6 +4,8 @@
 #include "launch/QuillDebug.h"
 #include "launch/RemoteConstants.h"
 
+#include <thread>
+
 namespace QuillbayTemplate {
 namespace {
 
@@ -34,8 +36,12 @@ TEST_F(LogTest, ReleaseKeepsTheDeviceSilentAndStillUploads)
     QuillDebug::LogErrorNet("not asked for");
     RemoteConstants::logOnOff = true;
     QuillDebug::LogErrorNet("asked for");
+    LessonData::instance().AppParams.encodeParams = "pupil-4711";
+    std::thread([] { Log::Error("the engine's own, of pupil-4711"); }).join();
+    Frames();
+    Log::Warning("no error");
     EXPECT_EQ(log, "before the launch\n");
-    EXPECT_EQ(uploaded, "asked for\n");
+    EXPECT_EQ(uploaded, "asked for\nthe engine's own, of ***\n");
 }
 
 TEST_F(LogTest, SecretsAreBlottedOut)

@@ -246,9 +246,15 @@ TEST_F(ClassBridgeTest, DropsAreTold)
         R"("IsRecord":false,"qId":1,"qName":"小猫","IsSync":false})");
     Play(1s);
     // The others hear the same, and the class may tell us what we have said.
-    for (const char* name : { "Mei", "Tao" })
+    const auto Repeat = [&](const char* name) {
         Tell("ReceiveTemplateEvent", Format(R"({"user":{0},"event":{1}})", User(name, 1), told));
-    EXPECT_EQ(Board()->Logic().DropsOf(item->OptionData->Id), 2);
+        return Board()->Logic().DropsOf(item->OptionData->Id);
+    };
+    EXPECT_EQ(Repeat("Mei"), 1);
+    EXPECT_EQ(Repeat("Tao"), 2);
+    // Whoever has dropped out and comes back is told his own moves, too.
+    Tell("EnterClass", Format(R"({"classId":"7","user":{0}})", User("Mei", 1)));
+    EXPECT_EQ(Repeat("Mei"), 3);
 }
 
 // Whatever ends a question, it ends once.

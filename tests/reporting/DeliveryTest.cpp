@@ -1,9 +1,11 @@
 #include "ReportingTest.h"
+#include "engine/storage/Files.h"
 #include "foundation/events/KiteEventManager.h"
 #include "launch/RemoteConstants.h"
 #include "reporting/DataReportManager.h"
 #include "reporting/DotReport.h"
 #include "reporting/QuestionReport.h"
+#include "reporting/ReportStore.h"
 
 #include <algorithm>
 
@@ -28,6 +30,15 @@ struct DeliveryTest : ReportingTest {
             numbers += request.body.substr(request.body.find('[') + 1, 1);
         return numbers;
     }
+    static List<std::string> Kept()
+    {
+        List<std::string> files;
+        for (const std::string& folder : ReportStore::Folders()) {
+            const List<std::string> inside = Files::FilesIn(folder);
+            files.insert(files.end(), inside.begin(), inside.end());
+        }
+        return files;
+    }
     bool HasSent(std::string_view part) const
     {
         const std::vector<std::string> sent = Sent();
@@ -39,34 +50,94 @@ struct DeliveryTest : ReportingTest {
     int listener;
 };
 
+static const TestServer::Reply fine { .body = R"({"code":200,"data":{"more":1}})" };
+
 TEST_F(DeliveryTest, EachAnswerOfTheServerHasItsConsequence)
 {
-    const std::string fine = R"({"code":200,"data":{"more":1}})";
     struct Case {
         std::vector<TestServer::Reply> replies; // the last one goes on
-        size_t posts;
-        bool isLost;
+        size_t posts; // in four seconds
+        bool isKept;
     };
     const Case cases[] = {
-        { { { .body = fine } }, 1, false },
-        { { { .body = fine, .delay = 0.3s } }, 1, false },
-        { { { .body = R"({"code":500})" }, { .status = 503 }, { .body = "{}" }, { .body = fine } }, 4, false },
-        { { { .body = R"({"code":500})" } }, 4, true },
-        { { { .body = "<html>" } }, 1, true },
-        { { { .body = "" } }, 1, true },
-        { { { .body = fine, .cutAt = 3 }, { .body = fine } }, 2, false },
+        { { fine }, 1, false },
+        { { { .body = fine.body, .delay = 0.3s } }, 1, false },
+        { { { .body = R"({"code":500})" }, { .status = 503 }, { .body = "{}" }, fine }, 4, false },
+        { { { .body = R"({"code":500})" } }, 5, true },
+        { { { .body = "<html>" } }, 5, true }, // a hotel's login page
+        { { { .body = "" } }, 5, true },
+        { { { .body = fine.body, .cutAt = 3 }, fine }, 2, false },
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(&c - cases);
         const size_t before = server.Requests().size();
-        log.clear();
         size_t next = 0;
         server.Answer([&](const TestServer::Request&) { return c.replies[std::min(next++, c.replies.size() - 1)]; });
         Report(1);
         Play(4s);
         EXPECT_EQ(server.Requests().size() - before, c.posts);
-        EXPECT_EQ(HasLogged("a report was given up"), c.isLost);
+        EXPECT_EQ(Kept().size(), size_t(c.isKept));
+        server.Answer([](const TestServer::Request&) { return fine; });
+        Play(5s);
+        EXPECT_EQ(Kept().size(), 0u);
     }
+}
+
+TEST_F(DeliveryTest, WhatNobodyHasTakenGoesOutAtTheNextStart)
+{
+    server.Stop();
+    for (int i = 1; i < 10; ++i) {
+        Report(i);
+        Play(0.3s);
+    }
+    GearLib::Slot::DisposeAll(); // the program is killed, and nobody tidies up
+    EXPECT_EQ(Kept().size(), 9u);
+    for (const std::string& file : Kept())
+        EXPECT_EQ(Files::ReadText(file).find("pupil-4711"), std::string::npos);
+
+    LessonData::instance().AppParams.encodeParams = "another pupil";
+    server.Start();
+    Play(1s);
+    EXPECT_EQ(Arrived(server), "123456789");
+    for (const TestServer::Request& request : server.Requests())
+        EXPECT_NE(request.body.find("pupil-4711"), std::string::npos);
+    EXPECT_EQ(Kept().size(), 0u);
+}
+
+TEST_F(DeliveryTest, WhatIsTooOldOrDamagedGoes)
+{
+    server.Stop();
+    for (int i = 1; i < 4; ++i) {
+        Report(i);
+        Play(0.1s);
+    }
+    GearLib::Slot::DisposeAll();
+    const List<std::string> kept = Kept();
+    Files::Move(kept[0], Files::Join(Files::Folder(kept[0]), "0000000000000001"));
+    Files::Write(kept[1], "half of");
+    server.Start();
+    Play(1s);
+    EXPECT_EQ(Arrived(server), "3");
+    EXPECT_EQ(Kept().size(), 0u);
+    EXPECT_TRUE(Logged("for thirty days") && Logged("it cannot be read"));
+}
+
+TEST_F(DeliveryTest, WhatTheServerRefusesHoldsNobodyUp)
+{
+    server.Stop();
+    for (int i = 1; i < 4; ++i)
+        Report(i);
+    Play(3s);
+    server.Answer([](const TestServer::Request& request) {
+        return request.body.find("[1]") == std::string::npos ? fine : TestServer::Reply { .status = 413 };
+    });
+    server.Start();
+    Play(10s);
+    EXPECT_EQ(Arrived(server).substr(0, 3), "123");
+    EXPECT_EQ(Kept().size(), 1u);
+    const size_t before = server.Requests().size();
+    Play(600s); // it is tried once a minute, without end
+    EXPECT_NEAR(double(server.Requests().size() - before), 11, 3);
 }
 
 TEST_F(DeliveryTest, AServerThatComesBackGetsEverything)
@@ -80,19 +151,6 @@ TEST_F(DeliveryTest, AServerThatComesBackGetsEverything)
     std::string arrived = Arrived(server);
     std::sort(arrived.begin(), arrived.end());
     EXPECT_EQ(arrived, "123");
-    EXPECT_FALSE(HasLogged("given up"));
-}
-
-TEST_F(DeliveryTest, AServerThatSaysNothingIsAskedAgain)
-{
-    const int usual = std::exchange(RemoteConstants::downloadTimeOut, 1000);
-    int posts = 0;
-    server.Answer([&](const TestServer::Request&) {
-        return TestServer::Reply { .body = R"({"code":200})", .delay = posts++ ? 0s : 30s };
-    });
-    Report(1);
-    EXPECT_TRUE(Wait([&] { return Arrived(server) == "11"; }));
-    RemoteConstants::downloadTimeOut = usual;
 }
 
 TEST_F(DeliveryTest, WhatFailedWaitsBehindTheOthers)

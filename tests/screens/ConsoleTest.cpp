@@ -35,6 +35,7 @@ TEST_F(ConsoleTest, ShowsTheLogWhileItMay)
     </Node>)");
     QuillDebug::Log("one");
     std::thread([] { Log::Warning("two"); }).join();
+    Frames(); // lines of other threads wait for one
     QuillDebug::LogError("three");
     EXPECT_TRUE(Logged("three"));
     EXPECT_EQ(Rows(), "b:one g:two r:three ");

@@ -1,10 +1,13 @@
 #include "engine/core/Text.h"
+#include "engine/storage/Files.h"
 #include "startup/ContentServer.h"
 
 #include <gtest/gtest.h>
 
+#include <csignal>
 #include <cstdio>
 #include <random>
+#include <set>
 
 namespace engine {
 namespace {
@@ -50,6 +53,60 @@ TEST_F(ProgramTest, StartsCleanAfterItWasKilledAtAnyMoment)
         std::system(Command("timeout -s KILL " + moment + " ./play").c_str());
     }
     EXPECT_EQ(std::system(Command("./play").c_str()), 0) << moments; // its pupil came to the lesson's end
+}
+
+// The reports that the server has read, in their order.
+static std::vector<std::string> Reports(const TestServer& server, const std::string& pupil)
+{
+    std::vector<std::string> reports;
+    for (const TestServer::Request& request : server.Requests()) {
+        if (request.body.find(Format(R"("encodeParams":"{0}")", pupil)) != std::string::npos
+            && (request.target.starts_with("/report/") || request.target.ends_with("/student/question")))
+            reports.push_back(request.target + request.body);
+    }
+    return reports;
+}
+
+static std::set<std::string> Different(const std::vector<std::string>& reports)
+{
+    return { reports.begin(), reports.end() };
+}
+
+TEST_F(ProgramTest, AnAnswerOutlivesThePlayer)
+{
+    const auto play = [this](const char* pupil) {
+        const std::string launch
+            = Replace(ContentServer::launch, R"("encodeParams":"e")", Format(R"("encodeParams":"{0}")", pupil));
+        return Command("sh -c 'echo $$ >pid; exec ./play \"$0\"'", 0) + Format(" '{0}'", launch);
+    };
+    // Nobody takes the first pupil's reports, and in the middle of them the player is killed.
+    server.Answer([](const TestServer::Request& request) {
+        return TestServer::Reply { .status = request.method == "GET" ? 404 : 503 };
+    });
+    std::thread killer([this] {
+        const auto end = std::chrono::steady_clock::now() + 120s;
+        while (Different(Reports(server, "first")).size() < 2 && std::chrono::steady_clock::now() < end)
+            std::this_thread::sleep_for(1ms);
+        std::this_thread::sleep_for(std::chrono::milliseconds(std::random_device()() % 500));
+        int64_t pid = 0;
+        ParseNumber(Files::ReadText((place / "pid").string()), pid);
+        if (pid)
+            kill(pid_t(pid), SIGKILL);
+    });
+    EXPECT_NE(std::system(play("first").c_str()), 0);
+    killer.join();
+    const std::vector<std::string> tried = Reports(server, "first");
+    const std::set<std::string> lost = Different(tried);
+    EXPECT_GE(lost.size(), 2u);
+
+    server.BeKind();
+    EXPECT_EQ(std::system(play("second").c_str()), 0);
+    std::vector<std::string> arrived = Reports(server, "first");
+    arrived.erase(arrived.begin(), arrived.begin() + ptrdiff_t(tried.size()));
+    for (const std::string& report : lost)
+        EXPECT_EQ(std::count(arrived.begin(), arrived.end(), report), 1) << report;
+    EXPECT_EQ(Different(arrived).size(), arrived.size()) << "some came twice";
+    EXPECT_FALSE(Reports(server, "second").empty());
 }
 
 TEST_F(ProgramTest, AHostAppInCOpensOneLessonAfterTheOther)

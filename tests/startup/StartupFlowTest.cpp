@@ -87,6 +87,10 @@ TEST_F(StartupFlowTest, TheFirstStartDownloadsTheSecondPlaysWhatIsStored)
     Frames();
     EXPECT_TRUE(Logged("先卸载当前的orvix")) << "one lesson after the other";
     EXPECT_EQ(Launch().serialNumber, 700);
+    player_send("AppResponse", "RecesiveAppMsg",
+        Replace(ContentServer::launch, R"("encodeParams":"e")", R"("encodeParams":"newer")").c_str());
+    Frames();
+    EXPECT_EQ(Launch().encodeParams, "newer") << "its host may renew what goes with the reports";
     const size_t objects = Object::Count();
 
     for (int launch = 2; launch <= 3; ++launch) {

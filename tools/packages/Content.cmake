@@ -7,13 +7,20 @@ target_link_libraries(packaging PUBLIC engine)
 add_executable(package-builder tools/packages/main.cpp)
 target_link_libraries(package-builder PRIVATE engine packaging)
 set(WAY_OF_RENDERING ${BUILDER_SOURCES}
-  ${CMAKE_SOURCE_DIR}/src/engine/graphics/Atlas.h ${CMAKE_SOURCE_DIR}/src/engine/storage/Bundle.h)
+  ${PROJECT_SOURCE_DIR}/src/engine/graphics/Atlas.h ${PROJECT_SOURCE_DIR}/src/engine/storage/Bundle.h)
 
-set(ASSETS "${CMAKE_BINARY_DIR}/courseware!assets") # beside the programs, where they look for it
+# Programs look for it beside themselves. Those of a host app lie at the top of its build, if it sets no other place.
+if(NOT COURSEWARE_PROGRAMS)
+  set(COURSEWARE_PROGRAMS ${CMAKE_RUNTIME_OUTPUT_DIRECTORY})
+endif()
+if(NOT COURSEWARE_PROGRAMS)
+  set(COURSEWARE_PROGRAMS ${CMAKE_BINARY_DIR})
+endif()
+set(ASSETS "${COURSEWARE_PROGRAMS}/courseware!assets")
 set(RUN_BUILDER ${CMAKE_COMMAND} -E env ASAN_OPTIONS=detect_leaks=0 $<TARGET_FILE:package-builder>)
-file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/content)
+file(MAKE_DIRECTORY ${PROJECT_BINARY_DIR}/rendered)
 
-file(GLOB_RECURSE CONTENT_FILES RELATIVE ${CMAKE_SOURCE_DIR}/content CONFIGURE_DEPENDS content/*)
+file(GLOB_RECURSE CONTENT_FILES RELATIVE ${PROJECT_SOURCE_DIR}/content CONFIGURE_DEPENDS content/*)
 set(CONTENT_FOLDERS)
 foreach(FILE ${CONTENT_FILES})
   get_filename_component(FOLDER "${FILE}" DIRECTORY)
@@ -28,11 +35,11 @@ list(REMOVE_DUPLICATES CONTENT_FOLDERS)
 set(CONTENT_DONE)
 foreach(FOLDER ${CONTENT_FOLDERS})
   string(REPLACE "/" "-" NAME "${FOLDER}")
-  set(DONE "content/${NAME}.done")
+  set(DONE "rendered/${NAME}.done")
   file(GLOB SOURCES LIST_DIRECTORIES false "content/${FOLDER}/*")
   set(NAMED_IN_THEM)
   if(FOLDER STREQUAL "Configs")
-    set(NAMED_IN_THEM "${CMAKE_SOURCE_DIR}/content/Sprites/Svg/strokes.txt")
+    set(NAMED_IN_THEM "${PROJECT_SOURCE_DIR}/content/Sprites/Svg/strokes.txt")
   elseif(FOLDER STREQUAL "Video")
     file(GLOB NAMED_IN_THEM CONFIGURE_DEPENDS content/Figures/*/*)
   endif()
@@ -42,8 +49,8 @@ foreach(FOLDER ${CONTENT_FOLDERS})
     COMMENT "Rendering content/${FOLDER}" VERBATIM)
   list(APPEND CONTENT_DONE "${DONE}")
 endforeach()
-add_custom_command(OUTPUT content/bundles.done DEPENDS ${CONTENT_DONE}
+add_custom_command(OUTPUT rendered/bundles.done DEPENDS ${CONTENT_DONE}
   COMMAND ${RUN_BUILDER} bundles "${ASSETS}" ${CONTENT_FOLDERS}
-  COMMAND ${CMAKE_COMMAND} -E touch content/bundles.done
+  COMMAND ${CMAKE_COMMAND} -E touch rendered/bundles.done
   COMMENT "Packing the bundles" VERBATIM)
-add_custom_target(content ALL DEPENDS content/bundles.done)
+add_custom_target(content ALL DEPENDS rendered/bundles.done)

@@ -5,9 +5,11 @@
 #include "Sounds.h"
 #include "Sources.h"
 #include "Strokes.h"
+#include "engine/core/Log.h"
 #include "engine/core/Pattern.h"
 #include "engine/storage/Bundle.h"
 
+#include <filesystem>
 #include <set>
 
 using namespace engine;
@@ -32,6 +34,13 @@ static bool WriteNames(const std::string& path, const std::string& folder)
 
 bool BuildFolder(const std::string& folder, const std::vector<std::string>& sources)
 {
+    for (const std::string& file : sources) {
+        std::error_code missing;
+        if (Files::Exists(file) && !std::filesystem::equivalent(Files::Folder(file), folder, missing))
+            continue;
+        Log::Error(Format("{0}: this is no source for {1}", file, folder));
+        return false;
+    }
     for (const std::string& old : Files::FilesIn(folder))
         Files::Delete(old);
     std::vector<Picture> pictures;
@@ -130,7 +139,10 @@ static bool WriteBundle(const std::string& place, const std::string& name, const
 bool BuildBundles(const std::string& assets, const std::vector<std::string>& names)
 {
     List<std::string> folders(names.begin(), names.end());
-    folders.Remove("."); // files of the top are asked for by themselves
+    if (!folders.Remove(".")) { // files of the top are asked for by themselves
+        for (const std::string& old : Files::FilesIn(assets))
+            Files::Delete(old);
+    }
     DeleteOthers(assets, "", folders);
     const std::string place = Files::Join(assets, "AssetsBundle/Android");
     const Own<BundleManifest> manifest = Make<BundleManifest>();

@@ -5,6 +5,7 @@
 #include "bundles/classroom/WebGLBundleMsg.h"
 #include "foundation/events/KiteEventName.h"
 #include "foundation/events/QuillEventName.h"
+#include "launch/JsBridge.h"
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
 #include "resources/KiteResManager.h"
@@ -125,6 +126,7 @@ void LoadingWebGLABMgr::ShowProgress(int qNum, int index, int count)
     const float progress = std::min(0.9999f, float(index) / float(count));
     QuillDebug::Log(Format("题号：{0}-loading_{1}%", qNum, PrintFixed(progress * 100, 2)));
     LoadUi->SetProgress(progress);
+    JsBridge::AssetsBundleUpdate(progress);
 }
 
 }

@@ -42,9 +42,10 @@ public:
     }
     bool parse_error(size_t, const std::string&, const std::exception& error)
     {
-        // "[json.exception.parse_error.101] parse error at line 1, column 9: …"
-        const std::string_view text = error.what();
-        problem = text.substr(std::min(text.find("] ") + 2, text.size()));
+        // "[json.exception.parse_error.101] parse error at line 1, column 9: …", with a piece of what may be secret
+        std::string_view text = error.what();
+        text.remove_prefix(std::min(text.find("] ") + 2, text.size()));
+        problem = Trim(text.substr(0, text.find_first_of(":'")));
         return false;
     }
 

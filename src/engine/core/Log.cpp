@@ -27,7 +27,9 @@ std::string Callers::Names() const
     return all;
 }
 
-void Write(LogLevel level, std::string_view text)
+void Write(LogLevel level, std::string_view text) { (Decide ? Decide : &Print)(level, text); }
+
+void Print(LogLevel level, std::string_view text)
 {
     std::vector<std::shared_ptr<Listener>> called;
     {

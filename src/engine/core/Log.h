@@ -10,6 +10,10 @@ enum class LogLevel { Error, Assert, Warning, Information, Exception };
 // The platform's log: every line, the engine's own too, from any thread.
 namespace Log {
 
+// What becomes of a line is decided above the engine. Until somebody does, all are printed.
+inline void (*Decide)(LogLevel level, std::string_view text) = nullptr;
+void Print(LogLevel level, std::string_view text);
+
 void Write(LogLevel level, std::string_view text);
 inline void Error(std::string_view text) { Write(LogLevel::Error, text); }
 inline void Warning(std::string_view text) { Write(LogLevel::Warning, text); }
@@ -26,7 +30,7 @@ private:
     int count;
 };
 
-// Called for every line, on the thread that wrote it. A listener may log in turn: it is not called for its own lines.
+// Called for every line that is printed, on that thread. A listener may log in turn, but is not called for its own lines.
 using Listener = std::function<void(const std::string& text, const Callers& callers, LogLevel level)>;
 int Listen(Listener listener); // the number that StopListening takes
 void StopListening(int number);

@@ -29,6 +29,16 @@ static int targetRate = 30, displayRate = 60;
 static bool moving, background;
 static double stepsDue;
 
+static std::atomic<std::thread::id> home;
+
+Home::Home() { home = std::this_thread::get_id(); }
+Home::~Home() { home = std::thread::id(); }
+bool Home::IsElsewhere()
+{
+    const std::thread::id there = home;
+    return there != std::thread::id() && there != std::this_thread::get_id();
+}
+
 static bool HasPosted()
 {
     const std::lock_guard lock(postMutex);

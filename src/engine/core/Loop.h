@@ -17,6 +17,15 @@ void RunFrame(double seconds);
 // The same on a clock that is stepped by hand, which stands still while something owes an answer.
 void StepFrame(double seconds);
 
+// While it is there, frames run on the thread that made it.
+class Home {
+public:
+    Home();
+    ~Home();
+    Home(const Home&) = delete;
+    static bool IsElsewhere(); // on another thread than this one
+};
+
 // Until Quit, at the rate that the program asks for, and at the display's while anything moves. On a clock that is
 // stepped by hand, no frame waits for the next one.
 void Run();

@@ -43,6 +43,7 @@ int player_run(const char* launchParameters, player_answer answer, void* host)
         return 1;
     }
     int result = 0;
+    const Loop::Home home;
     Files::DeleteUnfinished(Folders::Data());
     Files::DeleteUnfinished(Folders::Cache());
     Host::Connect(answer, host);

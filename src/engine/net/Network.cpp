@@ -62,7 +62,7 @@ Transfer::Transfer(CURLM* multi, int& connections, std::shared_ptr<HttpExchange>
 
     set(CURLOPT_URL, EscapeAddress(request.url).c_str());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
-    set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_REDIR_PROTOCOLS_STR, Lower(request.url).starts_with("https:") ? "https" : "http,https");
     set(CURLOPT_FOLLOWLOCATION, 1L);
     set(CURLOPT_MAXREDIRS, 20L);
     set(CURLOPT_POSTREDIR, long(CURL_REDIR_POST_301 | CURL_REDIR_POST_302)); // or the body stays behind
@@ -77,6 +77,8 @@ Transfer::Transfer(CURLM* multi, int& connections, std::shared_ptr<HttpExchange>
         set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
         set(CURLOPT_POSTFIELDS, request.body.c_str());
         addHeader("Expect:"); // or a long body waits for leave
+        set(CURLOPT_FRESH_CONNECT, 1L); // when an old one breaks, the library sends the body again by itself
+        set(CURLOPT_FORBID_REUSE, 1L);
         if (request.method != "POST")
             set(CURLOPT_CUSTOMREQUEST, request.method.c_str());
     }

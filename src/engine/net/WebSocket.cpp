@@ -135,7 +135,7 @@ void WebSocket::Connection::Connect()
     std::string parts = address;
     const char *scheme = "", *host = "", *path = "";
     int port = 0;
-    if (lws_parse_uri(parts.data(), &scheme, &host, &port, &path))
+    if (address.find("://") == address.npos || lws_parse_uri(parts.data(), &scheme, &host, &port, &path))
         return End(&WebSocket::failed, "this is no address");
     const std::string target = std::string("/") + path;
     const size_t start = address.find("://") + 3;
@@ -193,6 +193,10 @@ int WebSocket::Connection::Handle(lws_callback_reasons event, std::string_view d
         return 0;
     case LWS_CALLBACK_CLIENT_CLOSED:
         End(&WebSocket::closed, reason);
+        return 0;
+    case LWS_CALLBACK_CLOSED_CLIENT_HTTP: // before it was open, and not always told as an error
+    case LWS_CALLBACK_WSI_DESTROY:
+        End(isOpen ? &WebSocket::closed : &WebSocket::failed, "the server has not answered");
         return 0;
     default:
         return 0;

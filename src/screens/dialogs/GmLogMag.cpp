@@ -1,11 +1,12 @@
 #include "screens/dialogs/GmLogMag.h"
 
 #include "engine/core/Loop.h"
-#include "engine/ui/Text.h"
+#include "launch/QuillDebug.h"
 
 namespace QuillbayTemplate {
 
 FIELDS(GmLogMag, Component, parent, item, ClearBtn, HideBtns, PauseBtn)
+FIELDS(TestClick, Component, _clickNum, TextButton, &TestClick::TestButtonClick)
 
 // What showing a line has to say must not make further lines.
 static thread_local bool isShowing = false;
@@ -61,6 +62,8 @@ void GmLogMag::HandleLog(LogData line)
     if (parent->Parent()->IsShown())
         AddRow(LogdataList.back());
 }
+
+void TestClick::TestButtonClick() { QuillDebug::Log("TestButtonClick========="); }
 
 void GmLogMag::InitStackPanel()
 {

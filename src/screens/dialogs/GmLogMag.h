@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Log.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 
 namespace QuillbayTemplate {
 
@@ -36,6 +37,16 @@ private:
     List<LogData> LogdataList;
     bool IsReceived = false;
     int listener = 0;
+};
+
+// Tells in the log that its button works.
+class TestClick : public Component {
+    HAS_FIELDS
+public:
+    int _clickNum = 0;
+    Ptr<Text> TextButton;
+
+    void TestButtonClick();
 };
 
 }

@@ -22,7 +22,8 @@ std::string CommonUtils::GetH5Url(int appId, int lessonNo, const std::string& en
 {
     if (LessonData::instance().CurrentClassType == ClassType::Stream) {
         return EscapeAddress(Format("{0}?encodeParams={1}&questionNum={2}&appid={3}&lessonnum={4}",
-            ServerUrlManager::StreamServerH5Url(), encodeParams, qNum, appId, lessonNo));
+            ServerUrlManager::StreamServerH5Url(), ServerUrlManager::EscapeParams(encodeParams), qNum, appId,
+            lessonNo));
     }
     // The first business has pages of its own; those of the others lie in folders.
     const bool isFirst = appId == 1;
@@ -33,7 +34,7 @@ std::string CommonUtils::GetH5Url(int appId, int lessonNo, const std::string& en
     if (!isFirst)
         folder += "/" + (business.empty() ? ToText(appId) : business);
     return EscapeAddress(Format("{0}/Lesson{1}/index.html?encodeParams={2}&questionNum={3}&sourceType=1", folder,
-        lessonNo, encodeParams, qNum));
+        lessonNo, ServerUrlManager::EscapeParams(encodeParams), qNum));
 }
 
 }

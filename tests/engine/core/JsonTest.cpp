@@ -145,6 +145,8 @@ TEST_F(JsonTest, WhatDoesNotFitIsOneLogLineAndTheRestLoads)
 
     EXPECT_EQ(Read(R"({"count":1)").count, 7);
     EXPECT_TRUE(Logged("jar.json: parse error at line 1, column 11"));
+    EXPECT_EQ(Read("{\"label\":\"secret\nkey\"}").label, "secret\nkey");
+    EXPECT_TRUE(Logged("jar.json: parse error at line 2, column 0; the rest is read")); // and nothing of the text
     EXPECT_EQ(Read("[1,2]").count, 7);
     EXPECT_TRUE(Logged("jar.json: an object was expected"));
 }

@@ -119,6 +119,15 @@ TEST_F(HttpTest, APostStaysOneWhereverItIsSent)
     EXPECT_EQ(lost->error, "HTTP/1.1 302 OK");
 }
 
+TEST_F(HttpTest, APostIsSentOnceWhateverBreaks)
+{
+    server.Answer("/fine", {});
+    server.Answer("/broken", { .status = 0 });
+    EXPECT_EQ(End(Http::Get(server.Url("/fine")))->status, 200); // leaves a connection that could be used again
+    EXPECT_TRUE(End(Http::Post(server.Url("/broken"), "{}"))->IsNetworkError());
+    EXPECT_EQ(server.Requests().size(), 2u);
+}
+
 struct Reader : Object {
     CancelSource source;
     std::vector<std::string> said;

@@ -1,4 +1,5 @@
 #include "Harness.h"
+#include "TestServer.h"
 #include "speech/SpeechService.h"
 
 #include "engine/net/WebSocket.h"
@@ -25,10 +26,13 @@ protected:
 TEST_F(WebSocketTest, FailuresAreTold)
 {
     QuillbayTemplate::SpeechService service; // takes only signed addresses
+    TestServer mute; // takes the handshake, and says nothing
+    mute.Answer("/", { .delay = 60s });
     const std::string port = service.Host().substr(service.Host().find(':'));
-    for (const std::string& address : { "wss://localhost" + port + "/v2/ise?signature=x",
-             "wss://127.0.0.1" + port + "/v2/ise", std::string("wss://localhost:1/"),
-             std::string("wss://no.such.host.invalid/?signature=x"), std::string("nothing") })
+    for (const std::string& address :
+        { "wss://localhost" + port + "/v2/ise?signature=x", "wss://127.0.0.1" + port + "/v2/ise",
+            std::string("wss://localhost:1/"), std::string("wss://no.such.host.invalid/?signature=x"),
+            std::string("nothing"), std::string("localhost:1/x"), "ws" + mute.Url("/").substr(4) })
         EXPECT_EQ(Failure(address), "failed") << address;
 
     for (int i = 0; i < 20; ++i)

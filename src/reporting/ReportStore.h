@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/core/Fields.h"
+
+namespace QuillbayTemplate {
+
+using namespace engine;
+
+// A report as it goes out, whatever is played by then.
+struct KeptReport : Record {
+    HAS_FIELDS
+    std::string method, url, body;
+};
+
+// What no server has taken yet lies in the app's own folder, enciphered with a key that the device has made. Each
+// server has a folder there, and each report a file in it, whose name says when it was made.
+namespace ReportStore {
+
+List<std::string> Folders();
+std::string FolderFor(const std::string& url);
+
+std::string Keep(const KeptReport& report); // its file; empty, after a log line, when it cannot be written
+Shared<KeptReport> Read(const std::string& file); // null when it is too old or damaged: then it is dropped
+
+void Drop(const std::string& file, std::string_view why); // with a log line
+
+}
+
+}
