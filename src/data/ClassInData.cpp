@@ -81,7 +81,7 @@ Shared<DataRemote> DataRemote::GetDataRemote(const Json& json, const Place& plac
     if (Launch().courseType != CourseType::ClassIn)
         return nullptr;
     const auto refuse = [&]() -> Shared<DataRemote> {
-        Log::Error("错误，json无法转化成对象，json=" + QuillDebug::Masked(json.dump()));
+        Log::Error("错误，json无法转化成对象，json=" + json.dump());
         return nullptr;
     };
     const Json* scene = FindMember(json, "sceneInfo");
@@ -89,7 +89,7 @@ Shared<DataRemote> DataRemote::GetDataRemote(const Json& json, const Place& plac
     const Json* config = scene ? FindMember(*scene, "sceneConfig") : nullptr;
     if (!mode || !mode->is_object() || !config || !config->is_object())
         return refuse();
-    Log::Information("json====" + QuillDebug::Masked(json.dump()));
+    Log::Information("json====" + json.dump());
     using QuillbayConstant::ClassInDataMode;
     ClassInDataMode known {};
     ParseEnum(TextOf(*mode, "id"), known);

@@ -29,7 +29,9 @@ struct QuestionData : Record {
     std::string Option, AudioName;
 
     QuestionData() = default;
-    QuestionData(std::string option, std::string audioName) : Option(std::move(option)), AudioName(std::move(audioName)) { }
+    QuestionData(std::string option, std::string audioName) : Option(std::move(option)), AudioName(std::move(audioName))
+    {
+    }
 };
 
 // One question with its options.

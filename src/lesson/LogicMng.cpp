@@ -15,8 +15,8 @@
 #include "reporting/QuestionReport.h"
 #include "reporting/ReportedLesson.h"
 #include "resources/LangManager.h"
-#include "screens/dialogs/AlertDialog.h"
 #include "screens/SoundManager.h"
+#include "screens/dialogs/AlertDialog.h"
 #include "screens/stack/UIHelp.h"
 
 namespace QuillbayTemplate {
@@ -187,7 +187,8 @@ void LogicMng::StartFirstQuestion()
     if (Course() == CourseType::Evaluation)
         way = EvaluationMgr::instance().AfterNode();
     if (!way.group) {
-        QuillDebug::Log(Format("return -> 222_aiContainerData.WorkList.Count={0}, _nowIndex = {1}", questionsMax(), _nowIndex));
+        QuillDebug::Log(
+            Format("return -> 222_aiContainerData.WorkList.Count={0}, _nowIndex = {1}", questionsMax(), _nowIndex));
         return LessonFailed();
     }
     StartToNextGroup(way.group, way.question);
@@ -262,7 +263,8 @@ void LogicMng::Follow(const EvaluationWay& way)
 bool LogicMng::FollowSkipped(int index)
 {
     const Shared<QuillAIBase> entry = Course() == CourseType::Evaluation ? EntryAt(index) : nullptr;
-    const EvaluationWay way = entry && entry->Data ? EvaluationMgr::instance().AfterSkipped(*entry->Data) : EvaluationWay();
+    const EvaluationWay way
+        = entry && entry->Data ? EvaluationMgr::instance().AfterSkipped(*entry->Data) : EvaluationWay();
     if (way.group || way.isOver)
         Follow(way);
     return way.group || way.isOver;

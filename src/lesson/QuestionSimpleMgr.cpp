@@ -123,7 +123,8 @@ bool QuestionSimpleMgr::ChangeBackground(const std::string& name, bool slides)
         bgMove->Complete();
     const Ptr<Image> before = ImageBg;
     bgMove = SlideInBackground(ImageBg, picture);
-    QuillDebug::Log(Format("背景缩放：ImageBg:{0},newBg:{1}", PrintValue(before->GetNode().Scale()), PrintValue(ImageBg->GetNode().Scale())));
+    QuillDebug::Log(Format("背景缩放：ImageBg:{0},newBg:{1}", PrintValue(before->GetNode().Scale()),
+        PrintValue(ImageBg->GetNode().Scale())));
     _imageName = name;
     if (!slides)
         bgMove->Complete();

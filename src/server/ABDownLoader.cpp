@@ -21,8 +21,8 @@ std::string AssetErrorData::ToString() const
 }
 
 ABDownLoader::ABDownLoader(LoadProgressEvent progress, bool reportsErrors)
-    : run(TaskCancelManager::instance().Ct()), reportsErrors(reportsErrors), transfers(RemoteConstants::asynDownloadCount),
-      NowLoadProgressEvent(std::move(progress))
+    : run(TaskCancelManager::instance().Ct()), reportsErrors(reportsErrors),
+      transfers(RemoteConstants::asynDownloadCount), NowLoadProgressEvent(std::move(progress))
 {
 }
 

@@ -48,7 +48,8 @@ protected:
         return Format(R"({"id": {0}, "pid": {1}, "questionDataResources": [{2}], "multipathConfig": {{3}}})", id,
             parent, Join(questions, ","), rules);
     }
-    void Load(const std::vector<std::string>& nodes, const char* more = R"("evaluationResult": [{"id": 1, "resultName": "low"},
+    void Load(const std::vector<std::string>& nodes,
+        const char* more = R"("evaluationResult": [{"id": 1, "resultName": "low"},
         {"id": 2, "resultName": "high"}])")
     {
         ASSERT_TRUE(EvaluationMgr::instance().SetDataConfig(Format(R"({"evaluationType": 3, "traceId": "t7",
@@ -112,11 +113,10 @@ TEST_F(EvaluationTest, TheFirstTriesDecideOnTheWay)
 
 TEST_F(EvaluationTest, NodesMayComeOneAfterTheOther)
 {
-    const auto at = [](int place, std::string node) {
-        return node.insert(1, Format(R"("sortNum": {0}, )", place));
-    };
-    Load({ at(2, NodeText(1, 0, R"("questions": [{"questionNum": 1, "jumpType": "3", "jumpWay": {"questionNum": 3}}])")),
-             at(1, NodeText(2, 0, "")) },
+    const auto at = [](int place, std::string node) { return node.insert(1, Format(R"("sortNum": {0}, )", place)); };
+    Load(
+        { at(2, NodeText(1, 0, R"("questions": [{"questionNum": 1, "jumpType": "3", "jumpWay": {"questionNum": 3}}])")),
+            at(1, NodeText(2, 0, "")) },
         R"("isMultipath": 0, "evaluationResult": [{"id": 1, "resultName": "low", "maxVal": 50},
             {"id": 2, "resultName": "high", "minVal": 51}])");
     EXPECT_EQ(Play("11111"), "2a 2b 2c 1a 1c high!");

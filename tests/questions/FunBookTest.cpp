@@ -37,7 +37,8 @@ protected:
 
 TEST_F(FunBookTest, TheWordThatIsHeardIsRed)
 {
-    Begin({ Activity(book, rabbit, { { { "大|小|\\\\n小|\\\\n人|\\\\n口" }, "everybodyGoesHome", "0|1|x|2|x|x|x|3" } }) });
+    Begin({ Activity(
+        book, rabbit, { { { "大|小|\\\\n小|\\\\n人|\\\\n口" }, "everybodyGoesHome", "0|1|x|2|x|x|x|3" } }) });
     const Ptr<FunPicBookUI> page = Page<FunPicBookUI>();
     const std::string rest = "\n小\n人\n口";
     const auto text = [page] { return page->sentence->GetText(); };

@@ -30,7 +30,8 @@ private:
     int count;
 };
 
-// Called for every line that is printed, on that thread. A listener may log in turn, but is not called for its own lines.
+// Called for every line that is printed, on that thread. A listener may log in turn, but is not called for its own
+// lines.
 using Listener = std::function<void(const std::string& text, const Callers& callers, LogLevel level)>;
 int Listen(Listener listener); // the number that StopListening takes
 void StopListening(int number);

@@ -162,7 +162,8 @@ EvaluationWay EvaluationMgr::AfterNode()
         if (const EvaluationWay next = GoToNext(); next.group)
             return next;
     }
-    for (const Shared<EvaluationResult>& result : TreeNodeList ? TreeNodeList->EvaluationResult : List<Shared<EvaluationResult>>()) {
+    for (const Shared<EvaluationResult>& result :
+        TreeNodeList ? TreeNodeList->EvaluationResult : List<Shared<EvaluationResult>>()) {
         const int reached = FinalScore();
         if ((result->minVal || result->maxVal) && reached >= result->minVal.value_or(reached)
             && reached <= result->maxVal.value_or(reached)) {

@@ -14,8 +14,8 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(ChoiceUI, QSimpleBaseUI, Parent, Item, CommitBtn, ShowTsMsg, text, ImageQuestion, picture, afterWrong, stopsSound,
-    countsRepeats, waitsForQuestion, saysChoice, announcesItself)
+FIELDS(ChoiceUI, QSimpleBaseUI, Parent, Item, CommitBtn, ShowTsMsg, text, ImageQuestion, picture, afterWrong,
+    stopsSound, countsRepeats, waitsForQuestion, saysChoice, announcesItself)
 
 // Fixed names of screens whose templates say all that differs.
 ALSO_NAMED(ChoiceUI, NewEnglishSinglePictureUI, ClassInEnglishSoundSinglePictureUI, EvaEnglishSoundSinglePictureUI)

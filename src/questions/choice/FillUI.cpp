@@ -20,8 +20,7 @@ ALSO_NAMED(FillUI, SinglePictureToSelectNullUI, NewSinglePictureToSelectNullUI, 
     EvaSinglePictureToSelectNullUI)
 ALSO_NAMED(FillUI, NewEnSinglePictureToSelectNullUI, ClassInEnSinglePictureToSelectNullUi,
     EvaEnSinglePictureToSelectNullUi, EnglishLookPictureFillNull)
-FIELDS(SinglePictureToSelectUI, FillUI, naming, filling, named, filled, namedPicture,
-    filledPicture)
+FIELDS(SinglePictureToSelectUI, FillUI, naming, filling, named, filled, namedPicture, filledPicture)
 ALSO_NAMED(SinglePictureToSelectUI, EnglishSinglePictureToSelectUI, EnSinglePictureToSelectUI)
 
 // ---- The sentence

@@ -5,8 +5,8 @@ namespace QuillbayTemplate {
 
 class Sentence;
 
-// What is shown of the question: all of it as it is written; with a blank where it has "_"; with one for the answer, too,
-// where that stands first; or as its panel type says, whole or with a blank.
+// What is shown of the question: all of it as it is written; with a blank where it has "_"; with one for the answer,
+// too, where that stands first; or as its panel type says, whole or with a blank.
 NAMED_ENUM(Shown, Nothing, Whole, WithBlank, WithoutAnswer, AsTyped)
 
 // A picture and a sentence, and words to choose from. Where one is missing, the right one takes its place.

@@ -24,7 +24,8 @@ public:
     void BuildGuides(Ptr<BaseUI> screen, const FunLogicBase& logic); // only these
     // The things: each looks like its carrier, stands at its point, and may have an option. What there is no carrier
     // for is left out, with a log line.
-    void ShowItems(Ptr<BaseUI> screen, const FunLogicBase& logic, const List<Shared<OptionData>>& options, size_t count);
+    void ShowItems(
+        Ptr<BaseUI> screen, const FunLogicBase& logic, const List<Shared<OptionData>>& options, size_t count);
 
     Ptr<FunGuideBase> Guide(size_t index) const; // none when there are fewer
 

@@ -17,7 +17,8 @@ void ReadingLogic::StartLogic(Shared<DataBase> data)
     if (ReadingChoiceData) {
         std::erase_if(ReadingChoiceData->QuestionList, [](const Shared<DataSimple>& question) {
             if (!question->GetAnswer())
-                Log::Error(Format("a question about a text is left out: no option is right in \"{0}\"", question->Question));
+                Log::Error(
+                    Format("a question about a text is left out: no option is right in \"{0}\"", question->Question));
             return !question->GetAnswer();
         });
     }

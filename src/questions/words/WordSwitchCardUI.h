@@ -6,7 +6,8 @@ namespace QuillbayTemplate {
 
 class NextBtnNode;
 
-// A card with a word on one side and its picture on the other. At a tap one side shrinks to nothing, and the other grows.
+// A card with a word on one side and its picture on the other. At a tap one side shrinks to nothing, and the other
+// grows.
 class SwitchItem : public OptionCard {
     HAS_FIELDS
 public:

@@ -91,7 +91,7 @@ bool UIBaseManager::Init(Ptr<BaseUI> screen, const std::function<void()>& init)
     try {
         init();
     } catch (const std::exception& problem) {
-        Log::Error(QuillDebug::Masked(Format("{0} cannot open: {1}", kind, problem.what())));
+        Log::Error(Format("{0} cannot open: {1}", kind, problem.what()));
         if (screen)
             screen->GetNode().Destroy();
     }
