@@ -13,7 +13,8 @@ FIELDS(GameEventData, Record, GameModeID, DataClassName, JsonData, BgName, GameO
 FIELDS(DataGameQuestion, DataSimple)
 FIELDS(DataGameBase, DataBase, GameEventClassName, GameEventData, QuestionList)
 FIELDS(GameDataCard, DataGameBase)
-FIELDS(GameDataIllustrated, GameDataCard)
+FIELDS(GameDataPlain, GameDataCard)
+FIELDS(GameDataIllustrated, GameDataPlain)
 FIELDS(GameRelationData, Record, ID, JsonFile, ConfigList, GameConfigses)
 FIELDS(GameTemplareModeData, TemplateModeData, MountType)
 
@@ -135,9 +136,9 @@ List<std::string> GameDataIllustrated::GetQuestionSpriteList() const
 
 List<std::string> GameDataIllustrated::GetAllAudioNameList() const
 {
-    List<std::string> sounds = GameDataCard::GetAllAudioNameList();
+    List<std::string> sounds = DataGameBase::GetAllAudioNameList();
     for (const Shared<DataGameQuestion>& question : QuestionList)
-        ResourceNames::AddNew(sounds, { question->QuestionSound });
+        ResourceNames::AddNew(sounds, { question->QuestionSound, question->IntroduceSound });
     return sounds;
 }
 

@@ -4,6 +4,8 @@
 
 namespace QuillbayTemplate {
 
+NAMED_ENUM(MountType, Nothing = -1, Picture, Word) // what a figure of a game carries, a card shows
+
 // What all questions of a game share. Each game derives its own, with its settings.
 struct GameEventData : Record {
     HAS_FIELDS
@@ -58,7 +60,7 @@ struct DataGameBase : DataBase {
 
 private:
     void ReadGameEventData(const Json& settings, const Place& place);
-    void ArrangeQestionData();
+    virtual void ArrangeQestionData();
 };
 
 // The game with cards to turn.
@@ -68,8 +70,15 @@ struct GameDataCard : DataGameBase {
     List<std::string> GetAllAudioNameList() const override;
 };
 
-// The games whose questions have pictures and sounds of their own, beside those of the options.
-struct GameDataIllustrated : GameDataCard {
+// The games whose records name the pictures as they are.
+struct GameDataPlain : GameDataCard {
+    HAS_FIELDS
+private:
+    void ArrangeQestionData() override { }
+};
+
+// And those whose questions have pictures and sounds of their own, beside those of the options.
+struct GameDataIllustrated : GameDataPlain {
     HAS_FIELDS
     List<std::string> GetQuestionSpriteList() const override;
     List<std::string> GetAllAudioNameList() const override;

@@ -16,6 +16,11 @@ FIELDS(OpenNewGameOverParams, OpenCommonEventParams, Params)
 FIELDS(GameOverTipBaseUI, UITopLayer)
 FIELDS(GameOverTipUI, GameOverTipBaseUI, PlayAgainBtn, ContinueBtn, RotationNode, Bg, ScorceImage, ShowScorceText)
 
+OverPanel::OverPanel(std::string bgPanel, std::string leftPanel, std::string rightPanel)
+    : BgPanel(std::move(bgPanel)), LeftPanel(std::move(leftPanel)), RightPanel(std::move(rightPanel))
+{
+}
+
 OpenNewGameOverParams::OpenNewGameOverParams(std::string uiName, Shared<OverPanel> panelData)
     : OpenCommonEventParams(std::move(uiName)), Params(std::make_shared<OpenParams>())
 {

@@ -17,9 +17,12 @@ struct OverPanel : DataBase {
     std::string LeftPanel, RightPanel; // of the buttons to play again and to go on
     std::string ScoreNum;
     int ComboNum = 0, RightNum = 0;
-    bool IsHorizontal = true; // else the game is played upright
+    bool IsHorizontal = false; // else the game is played upright
     std::string OverAudio;
     Action RestartAction, GoNextAction;
+
+    OverPanel() = default;
+    OverPanel(std::string bgPanel, std::string leftPanel, std::string rightPanel);
 };
 
 struct OpenNewGameOverParams : OpenCommonEventParams {

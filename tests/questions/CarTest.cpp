@@ -31,7 +31,7 @@ protected:
         }
         return Format(R"({"Data": {"DataClassName": "DataGameBaseRacingCarData", "LogicClassName": "GameModeLogic",
             "PrefabName": "RacingcarPanel", "GameEventClassName": "RacingCarData",
-            "GameEventData": {"GameRacingcarData": {{0}}}, "QuestionList": [{1}]}})",
+            "GameEventData": {"GameRacingcarData": {{0}"overPanel": {}}}, "QuestionList": [{1}]}})",
             settings, Join(questions, ","));
     }
     void StartWith(const std::vector<std::string>& games)
@@ -67,7 +67,7 @@ protected:
 
 TEST_F(CarTest, ADriveFromStartToEnd)
 {
-    StartWith({ Game("ab", R"("StarNum": 2, "ObstacleNum": 1, "overPanel": null)"), Game("c", "") });
+    StartWith({ Game("ab", R"("StarNum": 2, "ObstacleNum": 1, )"), Game("c", "") });
     Play(2s);
     const Ptr<RacingcarPanelUI> car = Car();
     EXPECT_EQ(car->ShowProgressMsg->GetText(), "0/2");
@@ -123,7 +123,7 @@ TEST_F(CarTest, NothingOnTheRoadIsMissedOrHitTwice)
 {
     for (const int rate : { 10, 30, 60 }) {
         framesPerSecond = rate;
-        StartWith({ Game("ab", R"("StarNum": 12)") });
+        StartWith({ Game("ab", R"("StarNum": 12, )") });
         const Ptr<RacingcarPanelUI> car = Car();
         SetOff();
         Answer("a");
@@ -163,11 +163,12 @@ TEST_F(CarTest, OddRecordsArePlayedAllTheSame)
     // Nothing on the way; maps that nobody knows; a question without anything to choose from.
     StartWith({ Game("", ""),
         Replace(
-            Game("ab", R"("StarNum": 0, "ObstacleNum": 0, "MapData": [{"MapType": 1, "RoadPrefabName": "Nowhere"}])"),
+            Game("ab", R"("StarNum": 0, "ObstacleNum": 0, "MapData": [{"MapType": 1, "RoadPrefabName": "Nowhere"}], )"),
             R"([{"Option": "wrong"}, {"Option": "a", "IsAnswer": true}])", "[]") });
     const Ptr<RacingcarPanelUI> car = Car();
     ASSERT_TRUE(car);
     EXPECT_TRUE(Logged("there are no questions on the way"));
+    EXPECT_TRUE(Logged("none of its options is right"));
     SetOff();
     Answer("b");
     EXPECT_EQ(car->ShowProgressMsg->GetText(), "2/2");
@@ -176,7 +177,7 @@ TEST_F(CarTest, OddRecordsArePlayedAllTheSame)
 
 TEST_F(CarTest, WildPlayLeavesNoTrace)
 {
-    StartWith({ Game("ab", ""), Game("cd", ""), Game("ef", ""), Game("gh", ""), Game("i", R"("StarNum": 1)") });
+    StartWith({ Game("ab", ""), Game("cd", ""), Game("ef", ""), Game("gh", ""), Game("i", R"("StarNum": 1, )") });
     Interrupt(4);
     ASSERT_TRUE(Car());
     while (Pupil::Question())

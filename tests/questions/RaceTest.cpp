@@ -29,7 +29,8 @@ protected:
             "OptionDataList": [{"Option": "wrong"}, {"Option": "right", "IsAnswer": true}]})";
         return Format(
             R"({"Data": {"DataClassName": "DataGameRunBase", "LogicClassName": "{0}", "PrefabName": "GameRunUI",
-            "GameEventClassName": "RunData", "QuestionList": [{1}]}})",
+            "GameEventClassName": "RunData", "GameEventData": {"GameRunData": {
+                "OverRunData": {"runOverUI": {"LeftUI": "", "RightUI": "", "BgUI": ""}}}}, "QuestionList": [{1}]}})",
             logic, Join(std::vector<std::string>(questions, question), ","));
     }
     void StartWith(const std::vector<std::string>& games)
@@ -107,8 +108,8 @@ TEST_F(RaceTest, WhatIsMissingLooksAsEver)
 {
     StartWith({ Replace(
         Replace(Game(1), R"("Question":)", R"("QuestionSound": "none", "QuestionImage": "none", "Question":)"),
-        R"("QuestionList":)", R"("GameEventData": {"GameRunData": {"paodaoBG": "no/track", "MainRunData": {
-            "ResourcesListData": [{"ResourcePath": "no/runner", "SourceType": 1}]}}}, "QuestionList":)") });
+        R"("GameRunData": {)", R"("GameRunData": {"paodaoBG": "no/track", "MainRunData": {
+            "ResourcesListData": [{"ResourcePath": "no/runner", "SourceType": 1}]}, )") });
     Choose(0);
     ASSERT_TRUE(PlayUntil([this] { return Panel()->IsActive(); }, 30s));
     for (const Ptr<RunPlayer>& runner : Runners())

@@ -93,7 +93,8 @@ TEST_F(TilesTest, ARoundIsPlayedUntilTheTimeIsUp)
     ASSERT_TRUE(PlayUntil(isOver));
     Picture("tiles-end");
     const Ptr<GameOverTipUI> end = Top().As<GameOverTipUI>();
-    EXPECT_EQ("分数：" + end->ShowScorceText->GetText(), game->ShowSourceText->GetText());
+    const std::string score = Replace(game->ShowSourceText->GetText(), "分数：", "");
+    EXPECT_NE(end->ShowScorceText->GetText().find(">" + score + "<"), std::string::npos);
     Tap(end->PlayAgainBtn->GetNode());
     EXPECT_EQ(game->ShowSourceText->GetText(), "分数：0");
     PlayUntil([] { return bool(Pupil::Question()); });

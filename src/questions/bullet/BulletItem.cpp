@@ -3,6 +3,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "launch/QuillDebug.h"
+#include "lesson/Motions.h"
 #include "questions/bullet/GameBulletUI.h"
 
 namespace QuillbayTemplate {
@@ -29,12 +31,16 @@ void BulletItem::BulletMoveIn(std::string word)
     GoHome();
     GetNode().SetScale(0);
     if (!Word.empty())
-        ScaleTo(&GetNode(), 1, 0.4s)->SetEase(Eases::OutBack)->OnEnd(On(this, [this] { canDragitem = true; }));
+        ScaleTo(&GetNode(), 1, 0.4s)->SetEase(Eases::OutBack)->OnEnd(On(this, [this] {
+            canDragitem = true;
+            QuillDebug::Log("可以开始拖拽了");
+        }));
 }
 
 void BulletItem::BulletMoveOut()
 {
     canDragitem = false;
+    QuillDebug::Log("不能拖拽了");
     Tween::KillAll(GetNode());
     GoHome();
     ScaleTo(&GetNode(), 0, 0.1s);
@@ -44,9 +50,11 @@ void BulletItem::BulletMoveOut()
 
 void BulletItem::OnBeginDrag(const PointerEvent& event)
 {
-    if (event.isWheel || !canDragitem || !BulletUi()->Take())
+    if (event.isWheel || !canDragitem || !BulletUi()->Take(Word))
         return;
+    QuillDebug::Log("开始拖拽 __ " + Word);
     Node& node = GetNode();
+    Tween::KillAll(node); // it may still shake
     node.SetParent(BulletUi()->MidLayer.Get(), Keep::OnScreen);
     grip.Take(node, event);
     ball->SetOverrideSprite(heldSprite);
@@ -57,8 +65,17 @@ void BulletItem::OnDrag(const PointerEvent& event) { grip.Drag(GetNode(), event)
 
 void BulletItem::OnEndDrag(const PointerEvent& event)
 {
-    if (grip.Release(event))
-        Drop();
+    if (!grip.Release(event))
+        return;
+    QuillDebug::Log("结束拖拽 __ " + Word);
+    Drop();
+}
+
+// It has to be dragged.
+void BulletItem::OnPointerClick(const PointerEvent&)
+{
+    if (canDragitem)
+        Shake(&GetNode());
 }
 
 Task<> BulletItem::Drop()
@@ -71,7 +88,7 @@ Task<> BulletItem::Drop()
         ScaleTo(node, 1, 0.1s);
         co_await MoveTo(node, PlaceOf(home), 0.1s)->End(game->Ct());
         GoHome();
-        game->PutBack();
+        game->PutBack(Word);
         co_return;
     }
     canDragitem = false;

@@ -15,7 +15,7 @@ using namespace engine;
 class GameBulletUI;
 
 // A word that can be dragged into the launcher. It lies in a place of its own, the node above it.
-class BulletItem final : public Component, public TakesDrags {
+class BulletItem final : public Component, public TakesDrags, public TakesClicks {
     HAS_FIELDS
 public:
     Ptr<Text> WordUI;
@@ -31,6 +31,7 @@ public:
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent&) override;
 
 private:
     Ptr<GameBulletUI> BulletUi() const;

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/GameData.h"
+#include "lesson/GameOverTipUI.h"
 
 namespace QuillbayTemplate {
 
@@ -10,6 +11,13 @@ struct GameBulletData : Record {
     List<Shared<TemplateResourcesData>> ResourcesListData;
     std::string BgAudio, BulletTimeAudio, BulletOverAudio;
     std::string ProgressBgName, ProgressBgAudio; // while it loads
+    List<Shared<OptionData>> OptionList; // of samples: in a lesson, the question has the words
+    List<std::string> ErrorOptionList;
+    Shared<OverPanel> overPanel = std::make_shared<OverPanel>(
+        "Bullet/ico-ys-reward", "Bullet/ico-ys-again", "Bullet/ico-ys-continue");
+
+    static const char* const jsonStr; // a sample
+    static Shared<GameBulletData> CreateTestMapData();
 };
 
 struct BulletData : GameEventData {
@@ -20,7 +28,11 @@ struct BulletData : GameEventData {
     void SetBackgroundMusic(const std::string& music) override { GameBulletData.BgAudio = music; }
     List<std::string> GetBgList() const override;
     List<std::string> GetSpineNameList() const override;
+    List<std::string> GetSpriteNameList() const override;
     List<std::string> GetAllAudioNameList() const override;
+
+private:
+    List<Shared<TemplateResourcesData>> Figures() const;
 };
 
 }

@@ -56,12 +56,13 @@ void GameBulletUI::Build()
     for (size_t i = 0; i < CarrierList.size(); ++i)
         CarrierList[i]->Init(FindResource(looks, Kind::Carrier, i / 2), this);
 
-    gameOver = isOpenTimer = isEasterEgg = hasShot = CanDrag = false;
-    poppingNum = spineIndex = combosNum = scoreNum = rightNum = 0;
+    gameOver = isOpenTimer = isEasterEgg = false;
+    SetCanDrag(false, "初始化 能");
+    OneRoundGameMonsterNum = poppingNum = spineIndex = combosNum = scoreNum = rightNum = 0;
     ClearField();
     ShowNumbers();
     TimeBar->amount = 1;
-    Panel->InitUIData(this, { .BgName = settings.ProgressBgName });
+    Panel->InitUIData(this, { .BgName = settings.ProgressBgName, .BgAudio = settings.ProgressBgAudio });
 }
 
 void GameBulletUI::ClearField()
@@ -85,7 +86,7 @@ void GameBulletUI::ShowNumbers()
 Task<> GameBulletUI::PlayStartAudio()
 {
     const GameBulletData& settings = curData->GameBulletData;
-    co_await Load(Panel, settings.ProgressBgAudio);
+    co_await Load(Panel);
     PlayMusic(settings.BgAudio);
     SoundManager::Instance().PlayUiSound(settings.BulletTimeAudio);
     co_await BulletGameStart->Play(Ct());
@@ -105,13 +106,12 @@ Task<> GameBulletUI::StartOneRoundGame()
 {
     QuillDebug::Log("================GameStart================");
     freePlaces = PosArr;
-    CurRoundIsEnd = false;
     CanDrag = true;
     OneRoundGameMonsterNum = 2;
-    const auto WrongWord = [this] { return errorOptionList.IsEmpty() ? "" : errorOptionList.Draw(); };
-    const Shared<OptionData> first = optionList.Draw(), second = optionList.Draw();
+    const std::string wrong = DrawWrongWord(), alsoWrong = DrawWrongWord();
+    const Shared<OptionData> first = DrawOption(), second = DrawOption();
     const List<std::string> words
-        = RandomHelper::Shuffle(List<std::string> { WrongWord(), WrongWord(), first->Option, second->Option });
+        = RandomHelper::Shuffle(List<std::string> { wrong, alsoWrong, first->Option, second->Option });
     for (size_t i = 0; i < BulletItemList.size(); ++i)
         BulletItemList[i]->BulletMoveIn(words[i]);
     CarrierSpineMove(CarrierList[isEasterEgg ? 2 : 0], first);
@@ -120,13 +120,35 @@ Task<> GameBulletUI::StartOneRoundGame()
         co_await CarrierSpineMove(CarrierList[1], second);
 }
 
+Shared<OptionData> GameBulletUI::DrawOption()
+{
+    if (optionList.IsUsedUp())
+        QuillDebug::Log("正确  选项已用完");
+    const Shared<OptionData> option = optionList.Draw();
+    QuillDebug::Log(
+        Format("【选项】正确 下标 = {0}：字 = {1}", SimpleData->OptionDataList.IndexOf(option), option->Option));
+    return option;
+}
+
+std::string GameBulletUI::DrawWrongWord()
+{
+    if (errorOptionList.IsEmpty())
+        return {};
+    if (errorOptionList.IsUsedUp())
+        QuillDebug::Log("错误  选项已用完");
+    const std::string word = errorOptionList.Draw();
+    QuillDebug::Log("【选项】错误：" + word);
+    return word;
+}
+
 Task<> GameBulletUI::EndRound()
 {
     for (const Ptr<BulletItem>& bullet : BulletItemList)
         bullet->BulletMoveOut();
     co_await Delay(0.1s);
-    if (!gameOver)
-        co_await StartOneRoundGame();
+    if (gameOver)
+        co_return QuillDebug::Log("=================GameOver===============");
+    co_await StartOneRoundGame();
 }
 
 Ptr<Node> GameBulletUI::FreePlace()
@@ -163,19 +185,26 @@ Ptr<BulletCarrierItem> GameBulletUI::CarrierOf(const std::string& word) const
 
 // ---- A shot
 
-bool GameBulletUI::Take()
+// It stands in the log for both.
+void GameBulletUI::SetCanDrag(bool can, const std::string& when)
 {
-    if (!CanDrag || CurRoundIsEnd)
+    CanDrag = can;
+    QuillDebug::Log("【CanDrag = true】" + when);
+}
+
+bool GameBulletUI::Take(const std::string& word)
+{
+    if (!CanDrag || CurRoundIsEnd())
         return false;
-    CanDrag = false;
+    SetCanDrag(false, Format(" 开始拖 字={0} 不能", word));
     ClearGuideTimer();
     return true;
 }
 
-void GameBulletUI::PutBack()
+void GameBulletUI::PutBack(const std::string& word)
 {
-    CanDrag = true;
-    if (!hasShot)
+    SetCanDrag(true, Format("结束拖 落空失败 字={0}  能", word));
+    if (!curLogic->GetClickNum())
         OpenGuide();
 }
 
@@ -183,7 +212,6 @@ Task<> GameBulletUI::DragOver(Ptr<BulletItem> item)
 {
     if (gameOver)
         co_return;
-    hasShot = true;
     curLogic->Shoot(item->Word);
     if (const Ptr<BulletCarrierItem> carrier = CarrierOf(item->Word))
         co_await Hit(carrier);
@@ -194,11 +222,13 @@ Task<> GameBulletUI::DragOver(Ptr<BulletItem> item)
 Task<> GameBulletUI::Miss(Ptr<BulletItem> item)
 {
     QuillDebug::Log("【拖拽】拖拽错误");
-    CanDrag = true;
+    SetCanDrag(true, Format("拖拽错误 字={0}  能", item->Word));
     combosNum = 0;
     ShowNumbers();
     // A word whose carrier is still to come is needed again.
-    item->BulletMoveIn(errorOptionList.Has(item->Word) ? errorOptionList.Draw() : item->Word);
+    const std::string word = errorOptionList.Has(item->Word) ? errorOptionList.Draw() : item->Word;
+    QuillDebug::Log("【选项】补充错误：" + word);
+    item->BulletMoveIn(word);
     Friend->PlayErrorAni();
     TurnTo(&Launcher->GetNode(), {}, 0.1s); // from the last hit
     co_await Launcher->PlayErrorAni();
@@ -229,7 +259,8 @@ Task<> GameBulletUI::ShootBullet(Ptr<BulletCarrierItem> carrier)
     if (gameOver)
         co_return;
     const bool takesOther = carrier == CarrierList[2] && showItems.size() == 2;
-    CanDrag = !takesOther;
+    const std::string& word = carrier->curData->Option;
+    SetCanDrag(!takesOther, Format("拖拽正确 爆炸前 字={0} {1}", word, takesOther ? "不能   特殊" : "能"));
     if (takesOther)
         Follow(showItems[showItems[0] == carrier], carrier);
     co_await CarrierBombo(carrier);
@@ -242,14 +273,14 @@ Task<> GameBulletUI::Follow(Ptr<BulletCarrierItem> carrier, Ptr<BulletCarrierIte
     co_await MoveTo(&node, PlaceFor(node, &special->GetNode()), 0.2s)->End(Ct());
     if (gameOver)
         co_return;
-    CanDrag = true;
+    SetCanDrag(true, Format("拖拽正确 爆炸前 字={0} 能", carrier->curData->Option));
     co_await CarrierBombo(carrier);
 }
 
 Task<> GameBulletUI::CarrierBombo(Ptr<BulletCarrierItem> carrier)
 {
     showItems.Remove(carrier);
-    CurRoundIsEnd = --OneRoundGameMonsterNum == 0;
+    --OneRoundGameMonsterNum;
     AddPoints(carrier);
     SoundManager::Instance().PlayUiSound(carrier->curData->AudioName);
     HitItem->GetNode().SetRootPosition(carrier->GetNode().RootPosition());
@@ -265,7 +296,7 @@ Task<> GameBulletUI::CarrierBombo(Ptr<BulletCarrierItem> carrier)
     if (poppingNum)
         co_return;
     HitItem->GetNode().SetShown(false);
-    if (CurRoundIsEnd)
+    if (CurRoundIsEnd())
         co_await EndRound();
 }
 

@@ -37,8 +37,8 @@ public:
 
     // ---- For the bullets: one moves at a time
 
-    bool Take();
-    void PutBack(); // beside the launcher
+    bool Take(const std::string& word);
+    void PutBack(const std::string& word); // beside the launcher
     Task<> DragOver(Ptr<BulletItem> item); // into it
 
 protected:
@@ -52,6 +52,11 @@ private:
     Task<> EndRound();
     Task<> CarrierSpineMove(Ptr<BulletCarrierItem> carrier, Shared<OptionData> option);
     Ptr<Node> FreePlace();
+
+    void SetCanDrag(bool can, const std::string& when);
+    bool CurRoundIsEnd() const { return !OneRoundGameMonsterNum; }
+    Shared<OptionData> DrawOption();
+    std::string DrawWrongWord();
 
     Task<> Hit(Ptr<BulletCarrierItem> carrier);
     Task<> Miss(Ptr<BulletItem> item);
@@ -73,10 +78,9 @@ private:
     List<Ptr<Node>> freePlaces; // in this round
     List<Ptr<BulletCarrierItem>> showItems; // in the air, as they came
 
-    bool CanDrag = false, CurRoundIsEnd = true;
+    bool CanDrag = false;
     bool isOpenTimer = false, gameOver = false;
     bool isEasterEgg = false; // the special carrier comes next
-    bool hasShot = false; // the pupil knows how
     int OneRoundGameMonsterNum = 0; // carriers of the round that are not hit yet
     int poppingNum = 0; // that are just going
     int spineIndex = 0; // carriers so far

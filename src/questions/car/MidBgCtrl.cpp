@@ -6,6 +6,7 @@
 
 namespace QuillbayTemplate {
 
+FIELDS(RacingCarMidBgCtrl, Component, &RacingCarMidBgCtrl::InitMidBg)
 FIELDS(MidBgCtrl, Component, LeftImage, RightImage, MidBgImage, NextLeftImage, NextRightImage, NextMidBgImage, MoveTime)
 
 void MidBgCtrl::Put(Ptr<Image> image, const std::string& picture)

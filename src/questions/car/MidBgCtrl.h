@@ -8,6 +8,13 @@ class Image;
 
 namespace QuillbayTemplate {
 
+// Templates may have one; there is nothing to be done for it.
+class RacingCarMidBgCtrl final : public Component {
+    HAS_FIELDS
+public:
+    void InitMidBg() { }
+};
+
 // What stands at the horizon. When the drive comes to another map, the old pictures slide away and new ones rise.
 class MidBgCtrl final : public Component {
     HAS_FIELDS

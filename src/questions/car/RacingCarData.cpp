@@ -5,19 +5,21 @@
 namespace QuillbayTemplate {
 
 FIELDS(GameRacingCardMidBgData, Record, LeftBgPath, RightBgPath, MidBgPath)
-FIELDS(GameRacingCardMapData, Record, RoadPrefabName, BifurcationRoadName, MapType, MidData)
-FIELDS(GameRacingcarData, Record, BgAudio, LoadingBgName, LoadingAudio, ObstacleNum, StarNum, ResourcesIDList, MapData,
+FIELDS(GameRacingCardMapData, Record, DownBgPrefab, RoadPrefabName, BifurcationRoadName, MapType, MidData)
+FIELDS(GameRacingcarData, Record, PrefabName, GameOverTipName, BgAudio, LoadingBgName, LoadingAudio, ObstacleNum, StarNum, ResourcesIDList, MapData,
     overPanel, AnswerItemBgNormal, AnswerItemBgRight, AnswerItemBgError, StartTsAudio, StartGame, StartGuideAudio,
     GuideAudio, OverGame, GameOverMoxiAudio, GameOverTipShowAudio, MoxiHelloAudio, MoxiPraiseAudio, LaneChange,
     CarTurnAudio, AnswerErrorAudio, AnswerRightAudio, HitPuddleAudio, HitStarAudio, HitStoneAudio,
     ShowQuestionPanelAudio)
 FIELDS(RacingCarData, GameEventData, GameRacingcarData)
-ALSO_NAMED(GameDataCard, DataGameBaseRacingCarData)
+ALSO_NAMED(GameDataPlain, DataGameBaseRacingCarData)
 
-void GameRacingcarData::AfterRead()
+void RacingCarData::AfterRead()
 {
-    if (!overPanel) // it was null
-        overPanel = std::make_shared<OverPanel>();
+    if (!GameRacingcarData) // it was null
+        GameRacingcarData = std::make_shared<QuillbayTemplate::GameRacingcarData>();
+    if (!GameRacingcarData->overPanel) // so was this
+        GameRacingcarData->overPanel = std::make_shared<OverPanel>();
 }
 
 // ---- What the game needs

@@ -16,6 +16,7 @@ NAMED_ENUM(RoadKind, Start, Ordinary, AfterMistake, End, Fork)
 // A stretch of the drive. The ordinary ones take turns.
 struct GameRacingCardMapData : Record {
     HAS_FIELDS
+    std::string DownBgPrefab;
     std::string RoadPrefabName, BifurcationRoadName; // templates of its road, and of its fork
     RoadKind MapType = RoadKind::Start;
     GameRacingCardMidBgData MidData;
@@ -24,14 +25,17 @@ struct GameRacingCardMapData : Record {
 // What is not named here is as in the template. Voices and sounds have names that the player knows.
 struct GameRacingcarData : Record {
     HAS_FIELDS
+    std::string PrefabName, GameOverTipName;
     std::string BgAudio = "RacingCarBGM";
     std::string LoadingBgName, LoadingAudio;
     int ObstacleNum = 15,
         StarNum = 15; // pieces of road that carry something after a wrong answer, and after a right one
     List<Shared<TemplateResourcesData>> ResourcesIDList;
     List<Shared<GameRacingCardMapData>> MapData;
-    Shared<OverPanel> overPanel = std::make_shared<OverPanel>();
-    std::string AnswerItemBgNormal, AnswerItemBgRight, AnswerItemBgError; // cards
+    Shared<OverPanel> overPanel = std::make_shared<OverPanel>(
+        "RacingCar/bg-mutongzairu-1", "RacingCar/ico-saiche-zaiwan-1", "RacingCar/ico-saiche-jixu-1");
+    std::string AnswerItemBgNormal = "RacingCar/AnswerItemBgNormal", AnswerItemBgRight = "RacingCar/AnswerItemBgRight",
+                AnswerItemBgError = "RacingCar/AnswerItemBgError"; // cards
     std::string StartTsAudio, StartGame = "mp3-chufa";
     std::string StartGuideAudio = "mp3-kaishi", GuideAudio = "mp3-bianhuan";
     std::string OverGame = "mp3-gongxi", GameOverMoxiAudio = "mp3--moxi-ye",
@@ -41,8 +45,6 @@ struct GameRacingcarData : Record {
     std::string AnswerErrorAudio = "AnswerErrorAudio", AnswerRightAudio = "AnswerRightAudio";
     std::string HitPuddleAudio = "HitPuddleAudio", HitStarAudio = "HitStarAudio", HitStoneAudio = "HitStoneAudio";
     std::string ShowQuestionPanelAudio = "ShowQuestionPanelAudio";
-
-    void AfterRead() override;
 };
 
 struct RacingCarData : GameEventData {
@@ -50,6 +52,7 @@ struct RacingCarData : GameEventData {
     Shared<QuillbayTemplate::GameRacingcarData> GameRacingcarData
         = std::make_shared<QuillbayTemplate::GameRacingcarData>();
 
+    void AfterRead() override;
     void SetBackgroundMusic(const std::string& music) override { GameRacingcarData->BgAudio = music; }
     List<std::string> GetBgList() const override;
     List<std::string> GetSpineNameList() const override;

@@ -25,11 +25,11 @@ FIELDS(RacingcarPanelUI, GameSecondBaseUI, RacingCarSingleUI, runnerSceneManager
 
 void RacingcarPanelUI::Build()
 {
-    if (!DataGameBase->GetQNum())
+    if (!GameLogic->FindQuestion())
         throw std::runtime_error("there are no questions on the way");
     GameResData = Settings<RacingCarData>()->GameRacingcarData;
     answer = Answer::Wanted;
-    hasStarted = IsPassGuide = IsPlayOver = ShowEndRoad = GameIsOver = false;
+    hasStarted = IsPassGuide = ShowEndRoad = GameIsOver = false;
     StarNum = bumps = 0;
     StopGuide();
     RacingCarSingleUI->GetNode().SetShown(false);
@@ -45,7 +45,8 @@ void RacingcarPanelUI::Build()
     RacingCarCtrl->Get<TouchBox>()->touched.Set(Bind(this, &RacingcarPanelUI::OnTouch));
     ShowStarNum->SetText("0");
     ShowProgress();
-    GameResLoadPanel->InitUIData(this, { .BgName = GameResData->LoadingBgName });
+    GameResLoadPanel->InitUIData(
+        this, { .BgName = GameResData->LoadingBgName, .BgAudio = GameResData->LoadingAudio });
 }
 
 void RacingcarPanelUI::ShowProgress()
@@ -57,7 +58,7 @@ void RacingcarPanelUI::ShowProgress()
 
 Task<> RacingcarPanelUI::PlayStartAudio()
 {
-    co_await Load(GameResLoadPanel, GameResData->LoadingAudio);
+    co_await Load(GameResLoadPanel);
     PlayMusic(GameResData->BgAudio);
     IsCanCtrl = true;
     co_await PlayUISound(GameResData->MoxiHelloAudio);
@@ -104,7 +105,7 @@ bool RacingcarPanelUI::CheckCanMoveCar() const
         && RacingCarCtrl->NowType() != CarNowType::TurnRoad;
 }
 
-void RacingcarPanelUI::EveryFrame() { Steering->SetShown(CheckCanMoveCar() && answer == Answer::Wanted); }
+void RacingcarPanelUI::EveryFrame() { Steering->SetShown(CheckCanMoveCar()); }
 
 void RacingcarPanelUI::ChangeLane(bool toRight)
 {
@@ -131,19 +132,19 @@ void RacingcarPanelUI::OnTouch(Ptr<TouchBox> thing)
 {
     Node& node = thing->GetNode();
     const Ptr<Runner_Chunk1> road = node.GetAbove<Runner_Chunk1>();
-    const auto Is = [&node](const char* word) { return node.Name().find(word) != std::string::npos; };
+    const std::string& name = node.Name();
     if (!road)
         return;
-    if (Is("StartTurn")) {
+    if (name == "StartTurn") {
         RacingCarCtrl->PlayCarTurnAni();
         PlayUISound(GameResData->LaneChange);
         runnerSceneManager1->EnterBifurcationRoad();
-    } else if (Is("Star")) {
+    } else if (name == "Star") {
         node.SetShown(false);
         TakeStar();
-    } else if (Is("Puddle") || Is("Stone")) {
+    } else if (name == "Puddle" || name == "Stone") {
         node.SetShown(false);
-        Bump(Is("Puddle"));
+        Bump(name == "Puddle");
     } else {
         EnterRoad(road);
     }
@@ -166,7 +167,7 @@ void RacingcarPanelUI::EnterRoad(Ptr<Runner_Chunk1> road)
         GameOverPanel();
     if (road->RoadType != RoadKind::Ordinary || road->IsRewardRoad || answer != Answer::Wanted)
         return;
-    if (!IsPlayOver) {
+    if (GameLogic->FindQuestion()) {
         StartAnswerQuestion();
     } else if (!std::exchange(ShowEndRoad, true)) {
         runnerSceneManager1->AddEnd();
@@ -203,10 +204,9 @@ Task<> RacingcarPanelUI::StartAnswerQuestion()
     co_await Delay(1s);
     PlayUISound(GameResData->ShowQuestionPanelAudio);
     const Ptr<OptionCard> card = co_await RacingCarSingleUI->Ask(DataGameBase->GetQuestion(index), GameLogic);
-    const bool isRight = card && card->OptionData->IsAnswer;
+    const bool isRight = card->OptionData->IsAnswer;
     SendQuestionOver(isRight);
-    if (card)
-        RacingCarSingleUI->ShowResult(card);
+    RacingCarSingleUI->ShowResult(card);
     if (isRight)
         co_await Praise();
     else
@@ -217,7 +217,6 @@ Task<> RacingcarPanelUI::StartAnswerQuestion()
 void RacingcarPanelUI::SendQuestionOver(bool checkIsSuccess)
 {
     GameLogic->QuestionOverOne(checkIsSuccess);
-    IsPlayOver = GameLogic->Series()->NowIndex >= DataGameBase->GetQNum();
     ShowProgress();
     runnerSceneManager1->AddNextBitfurcationRoad(checkIsSuccess, RacingCarCtrl->IsRight);
     answer = Answer::Given;
@@ -241,7 +240,8 @@ Task<> RacingcarPanelUI::GameOverPanel()
     co_await PlayUISound(GameResData->GameOverMoxiAudio);
     IsCanCtrl = false;
     PlayUISound(GameResData->GameOverTipShowAudio);
-    const auto panel = std::make_shared<OverPanel>(*GameResData->overPanel);
+    const OverPanel& look = *GameResData->overPanel;
+    const auto panel = std::make_shared<OverPanel>(look.BgPanel, look.LeftPanel, look.RightPanel);
     panel->ScoreNum = ToText(StarNum * 200);
     panel->ComboNum = DataGameBase->GetQNum();
     panel->RightNum = StarNum;

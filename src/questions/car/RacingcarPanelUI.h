@@ -66,7 +66,7 @@ private:
 
     Shared<GameRacingcarData> GameResData;
     Answer answer {};
-    bool hasStarted = false, IsPlayOver = false, ShowEndRoad = false, GameIsOver = false;
+    bool hasStarted = false, ShowEndRoad = false, GameIsOver = false;
     int StarNum = 0, bumps = 0;
     CancelSource guiding;
 };

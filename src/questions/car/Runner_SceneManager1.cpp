@@ -149,7 +149,8 @@ void Runner_SceneManager1::EveryStep()
         nearEnd += pieces[0]->Length();
         pieces[0]->GetNode().SetShown(false);
         pieces.erase(pieces.begin());
-        Lay(nowUsed);
+        if (pieces.size() < 3) // after a fork there is one more
+            Lay(nowUsed);
     }
     PlacePieces();
 }

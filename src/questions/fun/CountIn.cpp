@@ -5,6 +5,7 @@
 namespace QuillbayTemplate {
 
 FIELDS(CountIn, Component, number, disc, step, last)
+ALSO_NAMED(CountIn, BulletGameStart)
 
 Task<> CountIn::Play(CancelToken ct)
 {

@@ -11,6 +11,7 @@ public:
     explicit Deck(List<T> cards) : all(std::move(cards)) { }
 
     bool IsEmpty() const { return all.empty(); }
+    bool IsUsedUp() const { return left.empty(); } // they come again
     bool Has(const T& card) const { return all.Contains(card); }
     T Draw() { return RandomHelper::Draw(left, all); }
 

@@ -6,6 +6,7 @@
 namespace QuillbayTemplate {
 
 FIELDS(GameFigure, FunGuideBase)
+ALSO_NAMED(GameFigure, RunGameStartItemCtrl, RunGameEndItemCtrl)
 
 static constexpr const char* seat = "GD";
 

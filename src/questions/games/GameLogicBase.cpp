@@ -2,11 +2,13 @@
 
 #include "data/GameDataContainer.h"
 #include "engine/core/Json.h"
+#include "engine/core/Log.h"
 
 namespace QuillbayTemplate {
 
 FIELDS(GameLogicBase, SeriesLogic)
 FIELDS(GameModeLogic, GameLogicBase)
+ALSO_NAMED(GameLogicBase, GameLogBase)
 
 Shared<QuestionSeries> GameLogicBase::Begin(Shared<DataBase> entry)
 {
@@ -26,6 +28,17 @@ void GameLogicBase::QuestionOverOne(bool isRight)
 {
     ++(isRight ? RightNum : ErrorNum);
     ++GameDataContainer->NowIndex;
+}
+
+Shared<DataGameQuestion> GameLogicBase::FindQuestion()
+{
+    int& index = GameDataContainer->NowIndex;
+    for (; const Shared<DataGameQuestion> question = CurrentData->GetQuestion(index); ++index) {
+        if (question->GetAnswer())
+            return question;
+        Log::Error("a question is left out: none of its options is right");
+    }
+    return nullptr;
 }
 
 void GameLogicBase::AddScore(int score)

@@ -4,6 +4,7 @@
 namespace QuillbayTemplate {
 
 struct DataGameBase;
+struct DataGameQuestion;
 struct GameDataContainer;
 struct GameEventData;
 
@@ -19,7 +20,12 @@ public:
     void QuestionOverOne(bool isRight);
     void AddScore(int score); // a lesson may name any, however large
 
+    virtual int GetScoreNum() { return 0; } // what a game may count beside its score
+
     void ResetGame(); // from its first question
+
+    // For games that ask all questions on one screen: the current one, else the next that has a right answer.
+    Shared<DataGameQuestion> FindQuestion();
 
     // Its settings as the record has them, or as the class that they name.
     Shared<GameEventData> GetNewGameData() const;

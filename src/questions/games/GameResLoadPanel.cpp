@@ -18,6 +18,7 @@ void GameResLoadPanel::InitUIData(Ptr<BaseUI> baseUi, const GameLoadData& data)
     InitUI();
     BaseCtrl = baseUi;
     progressEnd = data.LoadEndFun;
+    bgAudio = data.BgAudio;
     if (Node)
         Node->SetRotation({ 0, 0, data.IsVertical ? 90.f : 0.f });
     if (BG && !data.BgName.empty())
@@ -48,7 +49,7 @@ void GameResLoadPanel::ShowPart(float part)
     ProgressNum->SetText(Format("{0}%", PrintFixed(part * 100, 1)));
 }
 
-Task<> GameResLoadPanel::StartProgress(std::string bgAudio)
+Task<> GameResLoadPanel::StartProgress()
 {
     const CancelToken game = BaseCtrl->Ct();
     music.Play(bgAudio);

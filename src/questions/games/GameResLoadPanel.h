@@ -15,7 +15,7 @@ struct TemplateResourcesData;
 // Pictures that are not named stay those of the template.
 struct GameLoadData {
     Shared<TemplateResourcesData> ResData; // a figure in place of the icon
-    std::string BgName, Icon, ProgressName, ProgressBarName;
+    std::string BgName, BgAudio, Icon, ProgressName, ProgressBarName;
     bool IsVertical = false; // the game is played upright
     Action LoadEndFun;
 };
@@ -31,7 +31,7 @@ public:
     Ptr<GameFigure> SpineItem;
 
     void InitUIData(Ptr<BaseUI> baseUi, const GameLoadData& data); // shows it, for this game
-    Task<> StartProgress(std::string bgAudio = {}); // until it is hidden; ends early when the game closes
+    Task<> StartProgress(); // until it is hidden; ends early when the game closes
     void HidePanel();
     void WhenDisabled() override;
 
@@ -40,6 +40,7 @@ private:
 
     Ptr<BaseUI> BaseCtrl;
     Action progressEnd;
+    std::string bgAudio;
     float shownPart = 0;
     Music music;
 };

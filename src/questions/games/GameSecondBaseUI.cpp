@@ -36,16 +36,16 @@ void GameSecondBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> data)
 
 std::string GameSecondBaseUI::GetBgName() { return DataGameBase ? DataGameBase->GetBgName() : ""; }
 
-Task<> GameSecondBaseUI::Load(Ptr<GameResLoadPanel> panel, std::string music)
+Task<> GameSecondBaseUI::Load(Ptr<GameResLoadPanel> panel)
 {
     if (std::exchange(isPlayedAgain, false)) {
         panel->HidePanel();
         co_return;
     }
     for (const std::string& picture : DataGameBase->GetQuestionSpriteList())
-        KiteResManager::Instance()->LoadSprite(this, picture);
+        KiteResManager::Instance()->LoadCourseSprite(this, picture);
     PicturesArrive(Ct()); // while the bar moves, or the game would stop for them
-    co_await panel->StartProgress(music);
+    co_await panel->StartProgress();
 }
 
 void GameSecondBaseUI::WhenDisabled()
@@ -56,14 +56,17 @@ void GameSecondBaseUI::WhenDisabled()
 
 // ---- The end
 
+std::string GameSecondBaseUI::GameOverUIName() const { return DataGameBase->GameEventData->GameOverUIName; }
+
 void GameSecondBaseUI::OpenOverTip(Shared<OverPanel> panel)
 {
     if (!panel->RestartAction)
         panel->RestartAction = Bind(this, &GameSecondBaseUI::RestartGame);
     if (!panel->GoNextAction)
         panel->GoNextAction = Bind(this, &GameSecondBaseUI::FinishGame);
+    panel->IsHorizontal = true;
     // Without a panel the pupil could not go on.
-    const std::string& own = DataGameBase->GameEventData->GameOverUIName;
+    const std::string own = GameOverUIName();
     KiteResManager& resources = *KiteResManager::Instance();
     const Ptr<Node> tip = own.empty() ? nullptr : resources.LoadUiPrefab(own);
     const bool isThere = tip && tip->Get<GameOverTipBaseUI>();

@@ -31,7 +31,7 @@ protected:
     }
 
     // Some games load for a moment when they are opened; played again, they begin at once.
-    Task<> Load(Ptr<GameResLoadPanel> panel, std::string music);
+    Task<> Load(Ptr<GameResLoadPanel> panel);
     bool isPlayedAgain = false;
 
     void PlayMusic(const std::string& name) { music.Play(name); } // until the game is closed
@@ -40,6 +40,7 @@ protected:
     // The game's end: how it went, and whether to play again. Where the panel doesn't say what happens then,
     // RestartGame() or FinishGame() does.
     void OpenOverTip(Shared<OverPanel> panel);
+    virtual std::string GameOverUIName() const; // the panel; as the record says
     virtual void RestartGame();
     void FinishGame(); // with all of its questions, and the lesson goes on; QuestionSuccess() leads to the next of them
 

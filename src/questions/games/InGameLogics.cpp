@@ -32,7 +32,7 @@ Ptr<ReadFollowLogic> GameReadFollowLogic::Start(Shared<DataSimple> question, Ptr
 {
     const auto logic = LogicMng::Instance()->FindLogic("GameReadFollowLogic").As<GameReadFollowLogic>();
     const Ptr<GameLogicBase> whole = game.As<GameLogicBase>();
-    logic->SetPlace(whole->Series()->NowIndex, whole->CurrentData->GetQNum());
+    logic->SetPlace(whole ? whole->Series()->NowIndex : 0, whole ? whole->CurrentData->GetQNum() : 0);
     logic->StartLogic(question);
     return logic;
 }

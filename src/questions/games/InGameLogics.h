@@ -11,7 +11,7 @@ public:
     int NowAnswerIndex = 0;
     bool QGroupIsFinish = false; // it is the last one
 
-    void SetPlace(int index, int count)
+    void SetPlace(int index, int count) // 0, 0: it has none
     {
         NowAnswerIndex = index;
         QGroupIsFinish = index + 1 == count;
@@ -34,7 +34,7 @@ class GameReadFollowLogic : public InGame<ReadFollowLogic> {
     HAS_FIELDS
 public:
     static Ptr<ReadFollowLogic> Start(
-        Shared<DataSimple> question, Ptr<QuestionLogicBase> game); // knows its place there
+        Shared<DataSimple> question, Ptr<QuestionLogicBase> game = {}); // knows its place there
 
     std::string GetIsRight() override { return GetScore() >= 70 ? "1" : "0"; }
     Shared<ReportPreviewData> GetReportPreviewData() override;

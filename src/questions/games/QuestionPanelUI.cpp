@@ -6,6 +6,7 @@
 namespace QuillbayTemplate {
 
 FIELDS(QuestionPanelUI, Component, speed, behind)
+ALSO_NAMED(QuestionPanelUI, RacingCarTopPanelCtrl)
 
 Task<> QuestionPanelUI::Slide(float y, CancelToken ct)
 {

@@ -19,15 +19,14 @@
 namespace QuillbayTemplate {
 
 FIELDS(RaceQuestionUI, GameSecondBaseUI, QuestionPanel, Parent, WordItem, PictureItem, ShowTsMsg, ImageQuestion,
-    wrongMark, shuffles, introducesFirst, hintTime)
+    wrongMark, shuffles, introducesFirst, hintTime, optionPanelBigMul)
 ALSO_NAMED(RaceQuestionUI, RacingCarSingleUI, RunSingleUI)
+ALSO_NAMED(OptionCard, RacingCarSingleItem, RunSingleItem)
 
 Task<Ptr<OptionCard>> RaceQuestionUI::Ask(Shared<DataSimple> question, Ptr<GameLogicBase> game)
 {
     GetNode().SetShown(true);
     InitUI(question, game);
-    if (cards.empty())
-        co_return nullptr;
     co_await QuestionPanel->QuestionPanelDown(Ct());
     for (const Ptr<OptionCard>& card : cards)
         ScaleTo(&card->GetNode(), 1, 0.5s);
@@ -40,6 +39,7 @@ void RaceQuestionUI::ShowResult(Ptr<OptionCard> card)
 {
     if (card->OptionData->IsAnswer) {
         Dress(card->CorrectImage, pictures.rightMark);
+        ScaleTo(&card->GetNode(), optionPanelBigMul, 1s);
         return card->SetLook(CardLook::Right);
     }
     Dress(card->Bg, pictures.wrong);
@@ -59,6 +59,8 @@ void RaceQuestionUI::ShowAnswer()
 
 Task<> RaceQuestionUI::Leave()
 {
+    for (const Ptr<Node>& card : CardNodes())
+        ScaleTo(card, 0, 1s);
     co_await QuestionPanel->QuestionPanelUp(Ct());
     GetNode().SetShown(false);
 }
@@ -127,14 +129,37 @@ Task<> RaceQuestionUI::PlayStartAudio()
         co_return;
     IsCanCtrl = true;
     co_await PlayStemAudio();
-    const CancelToken now = hinting.Renew(Ct());
+}
+
+// The hints wait until there has been silence for a while.
+Task<> RaceQuestionUI::PlayAudio(std::string source)
+{
+    hinting.Cancel();
+    co_await GameSecondBaseUI::PlayAudio(source);
+    if (hintTime > 0 && !ThisQIsOver)
+        Hint(hinting.Renew(Ct()));
+}
+
+Task<> RaceQuestionUI::Hint(CancelToken now)
+{
+    for (;;) {
+        co_await engine::Delay(Seconds(hintTime), now);
+        co_await GrowInTurn(CardNodes(), optionPanelBigMul, now);
+    }
+}
+
+void RaceQuestionUI::SetSoundBtEvent()
+{
+    if (IsCanCtrl)
+        GameSecondBaseUI::SetSoundBtEvent();
+}
+
+List<Ptr<Node>> RaceQuestionUI::CardNodes() const
+{
     List<Ptr<Node>> nodes;
     for (const Ptr<OptionCard>& card : cards)
         nodes.push_back(&card->GetNode());
-    while (hintTime > 0 && !ThisQIsOver) {
-        co_await engine::Delay(Seconds(hintTime), now);
-        co_await GrowInTurn(nodes, 1.12f, now);
-    }
+    return nodes;
 }
 
 void RaceQuestionUI::OnTap(Ptr<OptionCard> card)
@@ -145,9 +170,9 @@ void RaceQuestionUI::OnTap(Ptr<OptionCard> card)
     IsCanCtrl = false;
     hinting.Cancel();
     StopSoundPlay();
-    for (const Ptr<OptionCard>& other : cards) {
-        Tween::KillAll(other->GetNode());
-        other->GetNode().SetScale(1);
+    for (const Ptr<Node>& other : CardNodes()) {
+        Tween::KillAll(*other);
+        other->SetScale(1);
     }
     logic->CheckResult(card->OptionData);
     taken = card;

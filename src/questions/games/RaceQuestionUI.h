@@ -30,16 +30,19 @@ public:
     bool shuffles = false;
     bool introducesFirst = false; // taps count once the introduction has been heard; else at once
     float hintTime = 0; // after so many seconds of silence the cards grow in turn; 0: never
+    float optionPanelBigMul = 1; // how much they grow; the right one does, too
 
     CardPictures pictures;
 
-    // Ends with the card that the pupil takes; null when there is none to take.
+    // Ends with the card that the pupil takes.
     Task<Ptr<OptionCard>> Ask(Shared<DataSimple> question, Ptr<GameLogicBase> game);
     void ShowResult(Ptr<OptionCard> card); // it was right, or not
     void ShowAnswer(); // which one would have been
     Task<> Leave();
 
     Task<> PlayStartAudio() override;
+    Task<> PlayAudio(std::string source) override;
+    void SetSoundBtEvent() override;
     void WhenDisabled() override;
 
 protected:
@@ -49,6 +52,8 @@ private:
     void ShowQuestion();
     void DealCards();
     void OnTap(Ptr<OptionCard> card);
+    List<Ptr<Node>> CardNodes() const;
+    Task<> Hint(CancelToken now);
 
     Ptr<GameSingleLogic> logic;
     List<Ptr<OptionCard>> cards;

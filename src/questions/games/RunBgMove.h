@@ -13,6 +13,7 @@ public:
     float drift = 0; // by itself, in canvas units a second
 
     void Show(float way); // as it looks after so many canvas units
+    static float PricePos(float value) { return std::trunc(value); } // in whole units
     void EveryFrame() override;
 
 private:

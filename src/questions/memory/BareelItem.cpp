@@ -2,32 +2,46 @@
 
 #include "engine/core/Random.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/Pointer.h"
+#include "launch/QuillDebug.h"
 #include "screens/SoundManager.h"
 
 #include <numbers>
 
 namespace QuillbayTemplate {
 
-FIELDS(BareelItem, Component, forceNum)
+FIELDS(BareelItem, Component, forceNum, IsTest)
 FIELDS(BareelItemLayer, Component)
 
 void BareelItem::WhenEnabled() { Get<Body>()->touched.Set(Bind(this, &BareelItem::OnTouched)); }
 
-void BareelItem::AddForceToItem()
+void BareelItem::Push()
 {
     const double way = RandomFraction() * 2 * std::numbers::pi;
-    Get<Body>()->Push(Vec2 { float(std::cos(way)), float(std::sin(way)) } * forceNum);
+    const Vec2 force = Vec2 { float(std::cos(way)), float(std::sin(way)) } * forceNum;
+    QuillDebug::Log(Format("力的方向坐标：({0},{1})", force.x, force.y));
+    Get<Body>()->Push(force);
+}
+
+void BareelItem::AddForceToItem()
+{
+    Push();
     isForce = true;
 }
 
 void BareelItem::EveryFrame()
 {
+    if (IsTest && Pointer::WentDown())
+        Push();
     if (!isForce)
         return;
-    const float speed = Get<Body>()->Speed().Length();
+    const Vec2 way = Get<Body>()->Speed();
+    const float speed = way.Length();
+    QuillDebug::Log(Format("【速度】({0},{1})", way.x, way.y));
     isStart |= speed > 0;
     if (!isStart || speed >= 0.5f)
         return;
+    QuillDebug::Log("【速度】移动结束");
     isForce = isStart = false;
     const Ptr<Node> node = &GetNode();
     const Ptr<Sequence> shake = Sequence::Start(node.Get());
@@ -35,11 +49,14 @@ void BareelItem::EveryFrame()
         shake->Then(TurnTo(node, { 0, 0, angle }, 0.1s));
 }
 
-// Both hear of it, and one of them says so.
+// Those that were only put there touch each other, too.
 void BareelItem::OnTouched(Ptr<Body> other)
 {
-    if (other->Get<BareelItem>() && other->Number() < Get<Body>()->Number())
-        SoundManager::Instance().PlayUiSound(_audioName);
+    const bool moves = Get<Body>()->Speed().Length() > 0 || other->Speed().Length() > 0;
+    if (!moves || !other->Get<BareelItem>())
+        return;
+    QuillDebug::Log(_audioName.empty() ? "播放碰撞声音，名字为空" : "翻桶 播放碰撞声音=======");
+    SoundManager::Instance().PlayUiSound(_audioName);
 }
 
 // Those of one row keep their order, or they would change places for ever.

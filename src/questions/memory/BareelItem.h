@@ -10,6 +10,7 @@ class BareelItem final : public Component {
     HAS_FIELDS
 public:
     float forceNum = 2000;
+    bool IsTest = false; // every press of the mouse knocks it, too
 
     void SetAudio(std::string audioName) { _audioName = std::move(audioName); } // of the bumps
     void AddForceToItem(); // any way
@@ -17,6 +18,7 @@ public:
     void EveryFrame() override;
 
 private:
+    void Push();
     void OnTouched(Ptr<Body> other);
 
     std::string _audioName;

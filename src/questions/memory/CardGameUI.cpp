@@ -23,6 +23,15 @@ Task<> CardGameUI::PlayStartAudio()
     IsCanCtrl = isCanPlayerClick = true;
 }
 
+Task<> CardGameUI::EndGame(int)
+{
+    const int stars = CradGameLogic::GetStarNum(curLogic->failureCardCouples);
+    co_await PlaySuccessSound();
+    PlayGoodAudio(stars);
+    co_await PlayStarUI(stars);
+    QuestionSuccess();
+}
+
 // They can be looked at for a moment.
 Task<> CardGameUI::TurnBack(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second)
 {

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/UIName.h"
 #include "questions/memory/MemoryGameUI.h"
 
 namespace QuillbayTemplate {
@@ -8,6 +9,7 @@ class CardGameUI final : public MemoryGameUI {
     HAS_FIELDS
 public:
     Task<> PlayStartAudio() override;
+    Task<> EndGame(int starNum); // with the stars that it has earned, whatever is said, and without a panel
 
 protected:
     void Build() override;
@@ -15,6 +17,7 @@ protected:
     Task<> TurnBack(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second) override;
     Task<> AllPaired() override { return GameAllOver(); }
     Shared<OverPanel> MakeOverPanel() const override;
+    std::string GameOverUIName() const override { return UIName::GameCardOverTip; }
 };
 
 }

@@ -4,6 +4,7 @@
 #include "engine/motion/Body.h"
 #include "engine/ui/Button.h"
 #include "launch/QuillDebug.h"
+#include "lesson/QuestionBaseUI.h"
 #include "questions/games/WordIconItem.h"
 #include "screens/SoundManager.h"
 
@@ -62,13 +63,15 @@ Task<> CardSpintImg::Open()
     if (LooksAsOurs()) // others have the sound with their animation
         SoundManager::Instance().PlayUiSound(turnSoundName);
     co_await PlayRightAni();
+    if (speaksAtOnce && !isPlayAdudio)
+        co_return QuillDebug::Log("选项声音播完了，不切到打开待机");
     PlayIdleAni();
 }
 
 Task<> CardSpintImg::Say()
 {
     isPlayAdudio = true;
-    co_await SoundManager::Instance().PlayUISound(optionData->AudioName);
+    co_await BaseUI.As<QuestionBaseUI>()->PlayQuestionSound(optionData->AudioName); // one word at a time
     isPlayAdudio = false;
 }
 
@@ -99,6 +102,7 @@ void CardSpintImg::OnStateEvent(std::string event)
 {
     if (event != "huahuan" || !Item)
         return;
+    QuillDebug::Log("执行方法1");
     Item->GetNode().SetShown(true);
     Item->PlayIdleAni();
 }

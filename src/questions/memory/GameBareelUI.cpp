@@ -2,21 +2,25 @@
 
 #include "data/QuestionSeries.h"
 #include "engine/core/Random.h"
+#include "engine/ui/Image.h"
 #include "launch/QuillDebug.h"
 #include "questions/games/GameLogicBase.h"
 #include "questions/games/GameResLoadPanel.h"
 #include "questions/memory/BareelItem.h"
 #include "questions/memory/MemoryLogics.h"
 #include "reporting/DotReport.h"
+#include "resources/KiteResManager.h"
 
 namespace QuillbayTemplate {
 
-FIELDS(GameBareelUI, MemoryGameUI, Panel, BgSpineItem)
+FIELDS(GameBareelUI, MemoryGameUI, Panel, BgPic, BgSpineItem)
 
 void GameBareelUI::Build()
 {
     MemoryGameUI::Build();
-    Panel->InitUIData(this, { .BgName = CardData().ProgressBgName });
+    Panel->InitUIData(this, { .BgName = CardData().ProgressBgName, .BgAudio = CardData().ProgressBgAudio });
+    const std::string bgName = IsSetOrder ? GetBgName() : "";
+    BgPic->SetSprite(bgName.empty() ? nullptr : KiteResManager::Instance()->LoadSceneSprite(this, bgName, BgPic));
     const auto background = FindResource(CardData().ResourcesIDList, QuillbayConstant::TemplateResType::Decoration);
     if (background) {
         BgSpineItem->Init(background, this);
@@ -43,6 +47,8 @@ bool GameBareelUI::NextGroup()
         if (!ShutCards().empty())
             break;
     }
+    if (CurData)
+        QuillDebug::Log(Format("开始新的一轮-------------------第{0}轮", round + 1));
     for (const Ptr<BareelItem>& barrel : CardsView->GetNode().AllBelow<BareelItem>())
         barrel->SetAudio(CardData().BareelAudio);
     return bool(CurData);
@@ -50,7 +56,7 @@ bool GameBareelUI::NextGroup()
 
 Task<> GameBareelUI::PlayStartAudio()
 {
-    co_await Load(Panel, CardData().ProgressBgAudio);
+    co_await Load(Panel);
     PlayMusic(CardData().BgAudio);
     co_await StartRound();
 }
@@ -58,7 +64,7 @@ Task<> GameBareelUI::PlayStartAudio()
 Task<> GameBareelUI::StartRound()
 {
     isCanPlayerClick = true;
-    OpenTimer();
+    OpenTimer("启动 初始");
     co_await MemoryGameUI::PlayStartAudio();
 }
 
@@ -94,8 +100,15 @@ Task<> GameBareelUI::AllPaired()
 
 // ---- While nobody acts
 
+void GameBareelUI::OpenTimer(const char* why)
+{
+    QuillDebug::Log(Format("【计时】{0}", why));
+    Idle(idling.Renew(Ct()));
+}
+
 void GameBareelUI::Touched()
 {
+    QuillDebug::Log("点击结束计时");
     StopSoundPlay(); // the pupil knows what to do
     ++curLogic.As<GameBareelUILogic>()->TotleClick;
     idling.Cancel();

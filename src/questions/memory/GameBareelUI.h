@@ -11,18 +11,20 @@ class GameBareelUI final : public MemoryGameUI {
     HAS_FIELDS
 public:
     Ptr<GameResLoadPanel> Panel;
+    Ptr<Image> BgPic; // the background of a game that has no container around it
     Ptr<GameFigure> BgSpineItem; // in the background, if the game has one
 
     Task<> PlayStartAudio() override;
     Task<> PlayIntroduceSound() override;
     Task<> PlayStemAudio() override { co_return; }
     void WhenDisabled() override;
+    void EndGame(int) { QuestionSuccess(); } // without a panel
 
 protected:
     void Build() override;
     const char* LogicName() const override { return "GameBareelUILogic"; }
     void Touched() override;
-    void Opened() override { OpenTimer(); }
+    void Opened(const char* why) override { OpenTimer(why); }
     void Paired(Shared<OptionData> pair) override;
     Task<> TurnBack(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second) override;
     Task<> AllPaired() override;
@@ -30,7 +32,7 @@ protected:
 private:
     bool NextGroup(); // false when all rounds are over
     Task<> StartRound();
-    void OpenTimer() { Idle(idling.Renew(Ct())); }
+    void OpenTimer(const char* why);
     Task<> Idle(CancelToken now);
 
     Shared<DataSimple> CurData; // the round's question

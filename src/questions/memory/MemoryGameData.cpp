@@ -4,19 +4,18 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(CardData, Record, ResourcesIDList, MountType, StartTsAudio, BgAudio, OverAudio, cardQuestion, overPanel,
-    ProgressBgName, ProgressBgAudio, BareelAudio)
+FIELDS(CardData, Record, Description, ResourcesIDList, PrefabName, LimitedTime, MountType, StartTsAudio, BgAudio,
+    OverAudio, cardQuestion, overPanel, ProgressBgName, ProgressBgAudio, BareelAudio)
 FIELDS(CardGameEventData, GameEventData, CardData)
+FIELDS(BareelData, CardGameEventData)
 ALSO_NAMED(CardData, GameBareelData)
-ALSO_NAMED(CardGameEventData, BareelData)
 ALSO_NAMED(GameDataCard, DataGameBaseBareel)
 ALSO_NAMED(DataSimple, DataCardGame)
 
-CardData::CardData() : overPanel(std::make_shared<OverPanel>())
+BareelData::BareelData()
 {
-    overPanel->BgPanel = "Card/ico-paobu-jieshu";
-    overPanel->LeftPanel = "Card/ico-paobu-zaiwan";
-    overPanel->RightPanel = "Card/ico-paobu-jixu";
+    CardData.overPanel = std::make_shared<OverPanel>(
+        "Bareel/bg-mutongzairu-1", "Bareel/ico-mutong-zaiwan-1", "Bareel/ico-mutong-jixu-1");
 }
 
 Shared<TemplateResourcesData> CardData::Look(size_t index) const
@@ -46,6 +45,13 @@ List<std::string> CardGameEventData::GetSpriteNameList() const
         for (const Shared<OptionData>& option : question->OptionDataList)
             ResourceNames::Add(pictures, { option->PicName });
     }
+    return pictures;
+}
+
+List<std::string> BareelData::GetSpriteNameList() const
+{
+    List<std::string> pictures = CardGameEventData::GetSpriteNameList();
+    pictures.push_back(CardData.overPanel ? CardData.overPanel->BgPanel : "");
     return pictures;
 }
 

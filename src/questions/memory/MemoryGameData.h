@@ -5,22 +5,22 @@
 // The two memory games: cards to turn, and barrels to open.
 namespace QuillbayTemplate {
 
-NAMED_ENUM(MountType, Nothing = -1, Picture, Word) // what an open card shows
-
 struct CardData : Record {
     HAS_FIELDS
+    std::string Description, PrefabName;
+    float LimitedTime = 0;
     List<Shared<TemplateResourcesData>>
         ResourcesIDList; // looks: of the end, then of the cards; the others by their kind
     QuillbayTemplate::MountType MountType = QuillbayTemplate::MountType::Picture;
     std::string StartTsAudio, BgAudio, OverAudio;
     List<Shared<DataGameQuestion>> cardQuestion;
-    Shared<OverPanel> overPanel;
+    Shared<OverPanel> overPanel = std::make_shared<OverPanel>(
+        "Card/ico-paobu-jieshu", "Card/ico-paobu-zaiwan", "Card/ico-paobu-jixu");
 
     // Barrels only.
     std::string ProgressBgName, ProgressBgAudio; // while they load
     std::string BareelAudio; // of two that bump into each other
 
-    CardData();
     Shared<TemplateResourcesData> EndLook() const { return Look(0); }
     Shared<TemplateResourcesData> CardLook() const { return Look(1); }
 
@@ -38,6 +38,12 @@ struct CardGameEventData : GameEventData {
     List<std::string> GetSpineNameList() const override;
     List<std::string> GetSpriteNameList() const override;
     List<std::string> GetAllAudioNameList() const override;
+};
+
+struct BareelData : CardGameEventData {
+    HAS_FIELDS
+    BareelData();
+    List<std::string> GetSpriteNameList() const override;
 };
 
 }

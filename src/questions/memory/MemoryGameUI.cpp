@@ -14,14 +14,16 @@ void MemoryGameUI::Build()
 {
     settings = Settings<CardGameEventData>();
     curLogic = LogicMng::Instance()->FindLogic(LogicName()).As<CradGameLogic>();
-    curLogic->Begin(SimpleData);
+    if (!isPlayedAgain) // the reports go on counting
+        curLogic->Begin(SimpleData);
     curLogic->Score = 0;
-    endSpineGame->Init(CardData().EndLook(), this);
+    for (const Ptr<GameFigure>& figure : endSpineGame)
+        figure->Init(CardData().EndLook(), this);
 }
 
 void MemoryGameUI::Deal(const List<Shared<OptionData>>& options, size_t most)
 {
-    endSpineGame->GetNode().SetShown(false);
+    ShowFeast(false);
     FaceCards.clear();
     isCanPlayerClick = false;
     CardsView->GetNode().DestroyChildren();
@@ -67,7 +69,7 @@ Task<> MemoryGameUI::CardOnClick(Ptr<CardSpintImg> card)
             co_return co_await JugdeTwoCards();
     }
     if (isCanPlayerClick)
-        Opened();
+        Opened("启动 读完之后");
 }
 
 Task<> MemoryGameUI::JugdeTwoCards()
@@ -84,7 +86,7 @@ Task<> MemoryGameUI::JugdeTwoCards()
     }
     FaceCards.clear();
     isCanPlayerClick = true;
-    Opened();
+    Opened("启动 新一轮");
 }
 
 Task<> MemoryGameUI::Match(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second)
@@ -118,12 +120,28 @@ void MemoryGameUI::LogCounts() const
     QuillDebug::Log(Format("得分{0}", curLogic->Score));
 }
 
+void MemoryGameUI::ShowFeast(bool isShown)
+{
+    for (const Ptr<GameFigure>& figure : endSpineGame)
+        figure->GetNode().SetShown(isShown);
+}
+
+float MemoryGameUI::AniTime(Ptr<SpineAniPlayCtrl> skeleton, int index, int spineIndex) const
+{
+    const auto& looks = CardData().ResourcesIDList;
+    const auto start = size_t(index) < looks.size() ? looks[index]->GetStartAniListByKey("0") : SpineAniList();
+    return size_t(spineIndex) < start.size() ? skeleton->GetAniTime(start[spineIndex]->AniName) : 0;
+}
+
 Task<> MemoryGameUI::GameAllOver()
 {
     IsCanCtrl = isCanPlayerClick = false;
     co_await PlayUISound(CardData().OverAudio);
-    endSpineGame->GetNode().SetShown(true);
-    co_await endSpineGame->PlayStartAni();
+    ShowFeast(true);
+    std::vector<Task<>> plays;
+    for (const Ptr<GameFigure>& figure : endSpineGame)
+        plays.push_back(figure->PlayStartAni());
+    co_await All(std::move(plays));
     co_await Delay(1s);
     OpenOverTip(MakeOverPanel());
 }

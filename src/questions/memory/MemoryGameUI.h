@@ -13,10 +13,13 @@ class MemoryGameUI : public GameSecondBaseUI {
 public:
     Ptr<LayoutGroup> CardsView; // places the cards; from the first tap on they lie where they are
     Ptr<Node> Card; // the original
-    Ptr<GameFigure> endSpineGame; // the feast
+    List<Ptr<GameFigure>> endSpineGame; // the feast
 
     bool isCanPlayerClick = false; // never while two are open
     List<Ptr<CardSpintImg>> FaceCards; // open now
+
+    // In seconds: an animation of the start of one of the game's figures; 0 when there is none.
+    float AniTime(Ptr<SpineAniPlayCtrl> skeleton, int index, int spineIndex) const;
 
 protected:
     void Build() override;
@@ -26,13 +29,14 @@ protected:
     List<Ptr<CardSpintImg>> ShutCards() const;
 
     virtual void Touched() { } // the pupil acts
-    virtual void Opened() { } // a card is open, and has been heard
+    virtual void Opened(const char*) { } // the pupil may go on: a card has been heard, or two are done with
     virtual void Paired(Shared<OptionData>) { }
     virtual Task<> TurnBack(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second) = 0;
     virtual Task<> AllPaired() = 0;
 
     bool IsLastPair() const { return curCardCouples == winCardCouples; }
     Task<> GameAllOver();
+    void ShowFeast(bool isShown);
     virtual Shared<OverPanel> MakeOverPanel() const;
 
     Ptr<CradGameLogic> curLogic;

@@ -10,6 +10,8 @@ FIELDS(GameCardLogic, GameContainerLogic)
 FIELDS(GameBareelUILogic, CradGameLogic)
 FIELDS(GameBareelContainerLogic, GameContainerLogic)
 
+int CradGameLogic::GetStarNum(int failures) { return failures < 6 ? 3 : failures < 10 ? 2 : failures < 14 ? 1 : 0; }
+
 void GameBareelUILogic::ReportPair(Shared<OptionData> pair, int round, bool isLastOfAll)
 {
     found = std::move(pair);

@@ -9,6 +9,9 @@ class CradGameLogic : public GamePlayLogic {
 public:
     int Score = 0;
     int failureCardCouples = 0; // tries that failed, since the cards were dealt
+
+    using GamePlayLogic::GetStarNum; // what the reports tell
+    static int GetStarNum(int failures); // for who looks only at those
 };
 class GameCardLogic final : public GameContainerLogic {
     HAS_FIELDS

@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Loop.h"
 #include "engine/ui/Image.h"
+#include "launch/QuillDebug.h"
 #include "lesson/Motions.h"
 #include "questions/path/SearchData.h"
 #include "questions/path/SearchMoxi.h"
@@ -119,6 +120,7 @@ Task<bool> GameSearchLogicCtrl::Walk(PathBoard::Steps steps, bool isRoute)
         if (isStopped)
             break;
         board.Put(next);
+        QuillDebug::Log(Format("成功移动到目标位置:{0}", next == board.Goal() ? "bao" : "moxi"));
         RefreshLayer();
         if (next == board.Goal()) {
             co_await ReachGoal();

@@ -1,11 +1,13 @@
 #include "questions/path/GameSearchUI.h"
 
 #include "data/QuestionSeries.h"
+#include "launch/QuillDebug.h"
 #include "questions/games/GameLogicBase.h"
 #include "questions/games/GameResLoadPanel.h"
 #include "questions/path/GameSearchLogicCtrl.h"
 #include "questions/path/ReadFollowSearch.h"
 #include "questions/path/SearchData.h"
+#include "questions/path/SearchMoxi.h"
 #include "questions/path/StageCtrl.h"
 #include "questions/reading/ReadFollowLogic.h"
 #include "reporting/DotReport.h"
@@ -24,12 +26,13 @@ void GameSearchUI::Build()
     searchCtrl->Init(settings->gameSearchData);
     stageCtrl->Init(settings);
     readFollowSearch->GetNode().SetShown(false);
-    loadPanle->InitUIData(this, { .BgName = settings->gameSearchData.loadBG });
+    loadPanle->InitUIData(
+        this, { .BgName = settings->gameSearchData.loadBG, .BgAudio = settings->gameSearchData.loadBgm });
 }
 
 Task<> GameSearchUI::PlayStartAudio()
 {
-    co_await Load(loadPanle, settings->gameSearchData.loadBgm);
+    co_await Load(loadPanle);
     IsCanCtrl = true;
     co_await Delay(0.3s);
     stageCtrl->Speak(settings->gameSearchData.hint);
@@ -50,6 +53,8 @@ int GameSearchUI::StepsOf(int round) const
 Task<> GameSearchUI::PlayRound()
 {
     const int round = GameLogic->Series()->NowIndex, steps = StepsOf(round);
+    QuillDebug::Log(Format("当前stage：{0}", round));
+    QuillDebug::Log(steps ? "阶段2重置" : "阶段1重置");
     DotReport::Instance().ReportData(ReportType::gamePlaying, round + 1);
     PlayMusic(settings->gameSearchData.BGM);
     stageCtrl->Open(steps);
@@ -62,12 +67,29 @@ Task<> GameSearchUI::PlayRound()
 
 Task<> GameSearchUI::ReadWord(Shared<DataSimple> question)
 {
+    QuillDebug::Log("进入跟读环节并结束跟读环节");
     StopMusic();
     stageCtrl->Hush();
     co_await readFollowSearch->Read(question, settings, GameLogic);
     const Ptr<ReadFollowLogic> logic = readFollowSearch->ReadFollowLogic;
     stars += logic->CalculateStarNum();
+    QuillDebug::Log(Format("获得星星数{0}", stars));
     GameLogic->QuestionOverOne(logic->GetScore() >= 70);
+}
+
+void GameSearchUI::SetBtnState(bool onOff) { stageCtrl->SetBtnState(onOff); }
+
+void GameSearchUI::MoveOverPath()
+{
+    stageCtrl->Open(StepsOf(GameLogic->Series()->NowIndex));
+    searchCtrl->moxiPlayer->StandAt(searchCtrl->PositionOf(searchCtrl->Board().Walker()));
+}
+
+Task<> GameSearchUI::PlayChengZaiSound()
+{
+    for (const Shared<SpineAniData>& start : OneOf(searchCtrl->bao->ResData->GetStartAniListByKey("0"), 0))
+        co_await PlayUISound(start->AniAudioName);
+    searchCtrl->touched();
 }
 
 void GameSearchUI::GameOver()
@@ -75,10 +97,9 @@ void GameSearchUI::GameOver()
     IsCanCtrl = false;
     stageCtrl->CloseStage();
     const Shared<OverPanel> own = settings->gameSearchData.overPanel;
-    const Shared<OverPanel> panel = own ? own : Shared<OverPanel>(std::make_shared<OverPanel>());
+    const auto panel = own ? std::make_shared<OverPanel>(*own) : std::make_shared<OverPanel>();
     panel->ScoreNum = ToText(stars * 100);
     panel->ComboNum = panel->RightNum = -1;
-    panel->IsHorizontal = true;
     panel->OverAudio.clear();
     OpenOverTip(panel);
 }

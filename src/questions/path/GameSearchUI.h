@@ -20,6 +20,10 @@ public:
 
     Task<> PlayStartAudio() override;
 
+    void SetBtnState(bool onOff);
+    void MoveOverPath(); // the way is planned anew, from where the walker stands
+    Task<> PlayChengZaiSound(); // of the goal as it appears
+
 protected:
     void Build() override;
 

@@ -1,6 +1,7 @@
 #include "questions/path/SearchData.h"
 
 #include "data/ResourceNames.h"
+#include "launch/QuillDebug.h"
 
 namespace QuillbayTemplate {
 
@@ -10,11 +11,33 @@ FIELDS(GameSearchData, Record, BGM, readEnterAudio, clickAudio, clickHint, hint,
 FIELDS(SearchData, GameEventData, gameSearchData)
 ALSO_NAMED(GameDataIllustrated, DataGameSearchBase)
 
-GameSearchData::GameSearchData() : overPanel(std::make_shared<OverPanel>())
+std::string SearchData::CreatSearchJson()
 {
-    overPanel->BgPanel = "Search/jieshu";
-    overPanel->LeftPanel = "Search/chongwan";
-    overPanel->RightPanel = "Search/jixu";
+    SearchData sample;
+    sample.GameModeID = 7;
+    sample.GameOverUIName = "GameUI/GameSearchOverTip";
+    sample.DataClassName = "QuillbayTemplate.GameSearchData";
+    sample.BgName = "bg-search";
+    GameSearchData& game = sample.gameSearchData;
+    game.BGM = "8-BGM";
+    game.clickAudio = "8-dianji";
+    game.clickHint = "8-dianyidian";
+    game.hint = "8-zhaodao";
+    game.loadBG = "bg-searchLoad";
+    game.hintDot = "Search/luxian";
+    game.readBg = "Search/tiban";
+    game.readEnterAudio = "8-dahua";
+    game.stage1QuesCount = 2;
+    sample.JsonData = ToJson(game);
+    return ToJson(sample);
+}
+
+std::string SearchHelper::CreatSearchDataJson()
+{
+    const std::string sample = SearchData::CreatSearchJson();
+    if (sample.empty())
+        QuillDebug::Log("searchData is empty");
+    return sample;
 }
 
 // ---- What the game needs

@@ -1,6 +1,7 @@
 #include "questions/path/SearchMoxi.h"
 
 #include "engine/motion/Tween.h"
+#include "launch/QuillDebug.h"
 
 namespace QuillbayTemplate {
 
@@ -37,6 +38,7 @@ Task<> SearchMoxi::PlayClickAni()
 {
     if (!std::exchange(isStanding, false))
         co_return;
+    QuillDebug::Log("点击moxi");
     co_await PlayAniList(OneOf(ResData->GetIdleAniListByKey(PlayKey), 1));
     Stand();
 }
@@ -50,6 +52,7 @@ Task<Ptr<TouchBox>> SearchMoxi::Walk(PathBoard::Step step, Vec2 to)
     PlayAniList(OneOf(ResData->GetStartAniListByKey(PlayKey), int(step)));
     way = MoveTo(&GetNode(), to, 1s);
     co_await Until([this] { return !way; });
+    QuillDebug::Log("动画结束处理结束事件");
     co_return touched;
 }
 
@@ -58,6 +61,7 @@ void SearchMoxi::OnTouch(Ptr<TouchBox> other)
     if (!way)
         return;
     touched = other;
+    QuillDebug::Log("碰到了：" + other->GetNode().Name());
     way->Kill();
 }
 

@@ -25,6 +25,7 @@ void StageCtrl::Init(Shared<SearchData> newSettings)
     settings = newSettings;
     Hush(); // the game before it may have been left in the middle
     isChoosing = speaksNext = false;
+    btnActionState = true;
     CloseStage();
 }
 
@@ -83,7 +84,7 @@ Task<PathBoard::Steps> StageCtrl::Choose()
 void StageCtrl::BtnClick(PathBoard::Step step)
 {
     Click();
-    if (!isChoosing || IsFull())
+    if (!isChoosing || !btnActionState || IsFull())
         return;
     movePath.push_back(step);
     isChoosing = stepCount > 0;

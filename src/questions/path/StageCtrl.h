@@ -31,6 +31,8 @@ public:
     void Speak(const std::string& hint);
     void Hush(); // in the middle of a hint
 
+    void SetBtnState(bool onOff) { btnActionState = onOff; } // whether the arrows do anything
+
     bool IsChoosing() const { return isChoosing; }
     const PathBoard::Steps& MovePath() const { return movePath; }
 
@@ -50,7 +52,7 @@ private:
     Shared<SearchData> settings;
     int stepCount = 0;
     PathBoard::Steps movePath;
-    bool isChoosing = false;
+    bool isChoosing = false, btnActionState = true;
     bool speaksNext = false; // every second hint is heard, too
     CancelSource idling;
     Ptr<SoundManager> sounds; // once it has spoken

@@ -1,8 +1,12 @@
 #include "questions/race/GameRunUI.h"
 
+#include "data/QuestionSeries.h"
+#include "engine/core/Loop.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
+#include "launch/QuillDebug.h"
 #include "lesson/GameOverTipUI.h"
+#include "questions/games/GameLogicBase.h"
 #include "questions/games/GameFigure.h"
 #include "questions/games/GameResLoadPanel.h"
 #include "questions/games/RunBgMove.h"
@@ -14,13 +18,21 @@
 namespace QuillbayTemplate {
 
 FIELDS(
-    GameRunUI, GameSecondBaseUI, LoadPanel, RunGameStartCtrl, MainUI, RunGameEndCtrl, JumpImage, Sky, Audience, PaoDao)
+    GameRunUI, GameSecondBaseUI, _panelType, LoadPanel, RunGameStartCtrl, MainUI, RunGameEndCtrl, JumpImage, Sky, Audience, PaoDao)
 FIELDS(GameRunUILogic, GamePlayLogic)
 FIELDS(GameRunContainLogic, GameContainerLogic)
 
+void GameRunUILogic::StartLogic(Shared<DataBase> data)
+{
+    if (const auto game = data.As<QuestionSeries>())
+        game->NowIndex = 0;
+    GamePlayLogic::StartLogic(data);
+}
+
 void GameRunUI::Build()
 {
-    if (!DataGameBase->GetQNum())
+    QuillDebug::Log(Format("帧率{0}", Loop::TargetRate()));
+    if (!GameLogic->FindQuestion())
         throw std::runtime_error("there are no questions in the race");
     runData = Settings<RunData>()->GameRunData;
     Dress(Sky, runData->skyBG);
@@ -57,35 +69,40 @@ void GameRunUI::Show(Ptr<Component> panel)
         one->GetNode().SetShown(one == panel);
 }
 
-Task<> GameRunUI::JumpTo(Ptr<Component> panel)
+Task<> GameRunUI::JumpTo(Ptr<Component> panel, Seconds covers, Seconds uncovers)
 {
-    co_await ColourTo(JumpImage, { 1, 1, 1, 1 }, 0.5s)->End(Ct());
+    co_await ColourTo(JumpImage, { 1, 1, 1, 1 }, covers)->End(Ct());
     Show(panel);
-    ColourTo(JumpImage, { 1, 1, 1, 0 }, 0.5s);
+    ColourTo(JumpImage, { 1, 1, 1, 0 }, uncovers);
 }
 
 Task<> GameRunUI::PlayStartAudio()
 {
     const bool hasMusic = isPlayedAgain; // it goes on
-    co_await Load(LoadPanel, {});
+    isPlayedAgain |= _panelType != QuillbayTemplate::PanelType::LoadPanel;
+    co_await Load(LoadPanel);
     if (!hasMusic)
         PlayMusic(runData->StartRunData.BgAudio);
     IsCanCtrl = true;
     Show(RunGameStartCtrl);
     const int runner = co_await RunGameStartCtrl->Choose(this, runData);
-    co_await JumpTo(MainUI);
+    co_await JumpTo(MainUI, 0.5s, 2s);
     SoundManager::Instance().SetBgSoundVolume(0.7f);
     const List<int> order = co_await MainUI->Race(this, runData, runner);
-    co_await JumpTo(RunGameEndCtrl);
+    co_await JumpTo(RunGameEndCtrl, 1s, 1s);
     IsCanCtrl = false;
     co_await RunGameEndCtrl->Celebrate(this, runData, order);
-    const auto panel = std::make_shared<OverPanel>();
     const RunOverUI& look = runData->OverRunData.runOverUI;
-    panel->BgPanel = look.BgUI;
-    panel->LeftPanel = look.LeftUI;
-    panel->RightPanel = look.RightUI;
+    const auto panel = std::make_shared<OverPanel>(look.BgUI, look.LeftUI, look.RightUI);
     panel->ScoreNum = ToText(GameLogic->Score);
+    panel->GoNextAction = Bind(this, &GameRunUI::JumpToNextPage);
     OpenOverTip(panel);
+}
+
+void GameRunUI::JumpToNextPage()
+{
+    QuillDebug::Log("跳到下一个页面");
+    FinishGame();
 }
 
 }

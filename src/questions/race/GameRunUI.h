@@ -11,11 +11,14 @@ class RunBgMove;
 class RunGameEndCtrl;
 class RunGameStartCtrl;
 
+NAMED_ENUM(PanelType, LoadPanel, StartPanel, MainPanel, OverPanel)
+
 // A running race, which the pupil's runner wins by right answers: the pupil chooses it, they race, they stand on the
 // podium.
 class GameRunUI final : public GameSecondBaseUI {
     HAS_FIELDS
 public:
+    QuillbayTemplate::PanelType _panelType = QuillbayTemplate::PanelType::LoadPanel; // what it begins with
     Ptr<GameResLoadPanel> LoadPanel;
     Ptr<QuillbayTemplate::RunGameStartCtrl> RunGameStartCtrl;
     Ptr<QuillbayTemplate::MainUI> MainUI;
@@ -31,7 +34,8 @@ protected:
 private:
     void Dress(Ptr<RunBgMove> strip, const std::string& picture);
     void Show(Ptr<Component> panel);
-    Task<> JumpTo(Ptr<Component> panel);
+    void JumpToNextPage();
+    Task<> JumpTo(Ptr<Component> panel, Seconds covers, Seconds uncovers);
 
     Shared<GameRunData> runData;
 };
@@ -40,6 +44,7 @@ private:
 class GameRunUILogic final : public GamePlayLogic {
     HAS_FIELDS
 public:
+    void StartLogic(Shared<DataBase> data) override; // always from the first question
     void ReportData() override { }
 };
 class GameRunContainLogic final : public GameContainerLogic {

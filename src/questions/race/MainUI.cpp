@@ -16,8 +16,8 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(MainUI, Component, Runner, playerParent, Arrows, LeftPos, RightPos, MiddlePos, strips, Qipaoxian, caidai, ribbon,
-    DownTime, runSingleUI, runReadFollowUI)
+FIELDS(MainUI, Component, Runner, playerParent, Arrows, Ring, LeftPos, RightPos, MiddlePos, strips, Qipaoxian, caidai, ribbon,
+    QuestionPanel, DownTime, runSingleUI, runReadFollowUI)
 
 static constexpr float trackSpeed = 500, sprintSpeed = 700, slowing = 250; // a second, and a second faster or slower
 
@@ -32,13 +32,13 @@ Task<List<int>> MainUI::Race(Ptr<GameSecondBaseUI> screen, Shared<GameRunData> d
     Logic = screen->GameLogic;
     SetUp(id);
     co_await GameRunUi->PlayAudio(Data().StartAudioName);
-    GameRunUi->PlayUISound(Data().DownTimeAudio);
-    co_await DownTime->Play(Ct());
+    Arrows->SetShown(false);
+    co_await CountDown();
     co_await RunIn();
-    const List<Shared<DataGameQuestion>> questions = Logic->CurrentData->QuestionList;
-    for (const Shared<DataGameQuestion>& question : questions) {
+    for (Shared<DataGameQuestion> question = Logic->FindQuestion(); question;) {
+        const int index = Logic->Series()->NowIndex;
         const bool isRight = co_await Ask(question);
-        DotReport::Instance().ReportData(ReportType::gamePlaying, Logic->Series()->NowIndex);
+        DotReport::Instance().ReportData(ReportType::gamePlaying, index);
         Logic->QuestionOverOne(isRight);
         Logic->AddScore(isRight ? 200 : 0);
         co_await Advance(isRight ? AfterRightAnswer() : AfterWrongAnswer());
@@ -48,7 +48,8 @@ Task<List<int>> MainUI::Race(Ptr<GameSecondBaseUI> screen, Shared<GameRunData> d
         }
         if (runSingleUI->GetNode().IsShown())
             co_await runSingleUI->Leave();
-        if (question == questions.back())
+        question = Logic->FindQuestion();
+        if (!question)
             break;
         co_await RightFrontier();
         co_await engine::Delay(2s, Ct());
@@ -61,7 +62,8 @@ Task<List<int>> MainUI::Race(Ptr<GameSecondBaseUI> screen, Shared<GameRunData> d
 
 void MainUI::SetUp(int id)
 {
-    Arrows->SetParent(&GetNode());
+    for (const Ptr<Node>& sign : { Arrows, Ring }) // of the pupil's runner, which goes
+        sign->SetParent(&GetNode());
     playerParent->DestroyChildren();
     _runPlayersList.clear();
     randomPlayer.clear();
@@ -71,6 +73,7 @@ void MainUI::SetUp(int id)
         const Ptr<Node> made = Runner->Clone(playerParent.Get());
         const Ptr<RunPlayer> runner = made->Get<RunPlayer>();
         InitRunner(*runner, Data().ResourcesListData, i, i, RunnerStands::OnTrack, GameRunUi);
+        runner->MountBonePoint(MountType::Nothing);
         runner->ID = i;
         made->SetLocalPosition({ 0, -100.f * float(i) });
         made->Child(0)->SetLocalPosition({ 150.f * float(1 - i), 0 });
@@ -81,6 +84,10 @@ void MainUI::SetUp(int id)
     ChoosePlayer = _runPlayersList[id];
     Arrows->SetParent(ChoosePlayer->GetNode().Child(0).Get());
     Arrows->SetLocalPosition({ 0, 300 });
+    Arrows->SetShown(true);
+    Ring->SetParent(ChoosePlayer->GetNode().Child(0).Get());
+    Ring->SetLocalPosition({});
+    Ring->MoveToBack();
 
     const int questions = std::clamp(Logic->CurrentData->GetQNum(), 1, 10);
     distance = std::abs(LeftPos->LocalPosition().x - RightPos->LocalPosition().x) / float(questions);
@@ -92,11 +99,14 @@ void MainUI::SetUp(int id)
     ribbon->PlayStartAni();
     runSingleUI->GetNode().SetShown(false);
     runReadFollowUI->GetNode().SetShown(false);
-    runSingleUI->pictures
-        = { Data().optionsBG, Data().optionsRightBG, Data().optionsErrorBG, Data().optionsRight, Data().optionsError };
+    runSingleUI->pictures = { ResourcesConstants::RunOptionsBg, Data().optionsRightBG, Data().optionsErrorBG,
+        Data().optionsRight, Data().optionsError };
     GameRunUi->Dress(Arrows->Get<Image>(), Data().arrowImgName);
     GameRunUi->Dress(Qipaoxian->Get<Image>(), Data().qipaoxianName);
-    for (const Ptr<QuestionPanelUI>& panel : { runSingleUI->QuestionPanel, runReadFollowUI->QuestionPanel })
+    QuestionPanel->GetNode().SetShown(false);
+    DownTime->GetNode().SetShown(false);
+    for (const Ptr<QuestionPanelUI>& panel :
+        { QuestionPanel, runSingleUI->QuestionPanel, runReadFollowUI->QuestionPanel })
         GameRunUi->Dress(panel->Get<Image>(), Data().WoodlmgHeadName);
 }
 
@@ -124,6 +134,15 @@ Task<> MainUI::MoveAll(std::function<float(float)> where)
     co_await All(std::move(ways));
 }
 
+Task<> MainUI::CountDown()
+{
+    co_await engine::Delay(1s, Ct());
+    co_await QuestionPanel->QuestionPanelDown(Ct());
+    GameRunUi->PlayAudio(Data().DownTimeAudio);
+    co_await DownTime->Play(Ct());
+    QuestionPanel->GetNode().SetShown(false);
+}
+
 Task<> MainUI::RunIn()
 {
     PaoDaospeed = trackSpeed;
@@ -140,9 +159,8 @@ Task<bool> MainUI::Ask(Shared<DataGameQuestion> question)
         co_return co_await runReadFollowUI->Ask(question, Logic, SoundFrom(Data().WinAudioName));
     GameRunUi->PlayUISound(Data().ShowQuestionPanelAudio);
     const Ptr<OptionCard> card = co_await runSingleUI->Ask(question, Logic);
-    const bool isRight = card && card->OptionData->IsAnswer;
-    if (card)
-        runSingleUI->ShowResult(card);
+    const bool isRight = card->OptionData->IsAnswer;
+    runSingleUI->ShowResult(card);
     co_await TellResult(isRight);
     co_return isRight;
 }
@@ -235,7 +253,7 @@ Task<> MainUI::Finish()
         co_await MoveAll(
             [ahead, left = LeftPos->LocalPosition().x](float place) { return std::max(place - ahead, left); });
 
-    ribbonPlace = way + 1500;
+    ribbonPlace = way + 3069;
     co_await engine::Until([this, middle] { return ribbonPlace - way <= middle + 400; }, Ct());
     PaoDaospeed = sprintSpeed;
     slowsDown = true;
@@ -249,7 +267,7 @@ Task<> MainUI::Finish()
     const List<std::string>& words = Data().OverAudioName;
     if (size_t(successPlayer->ID) < words.size())
         co_await GameRunUi->PlayAudio(words[successPlayer->ID]);
-    co_await engine::Delay(1s, Ct());
+    co_await engine::Delay(4s, Ct());
 }
 
 Task<> MainUI::Sprint(Ptr<RunPlayer> runner, float x)

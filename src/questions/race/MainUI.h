@@ -7,6 +7,7 @@ namespace QuillbayTemplate {
 class CountIn;
 class GameLogicBase;
 class GameSecondBaseUI;
+class QuestionPanelUI;
 class RaceQuestionUI;
 class RunBgMove;
 class RunReadFollowUI;
@@ -17,12 +18,13 @@ class MainUI final : public Component {
     HAS_FIELDS
 public:
     Ptr<Node> Runner, playerParent; // the original of one; above them all
-    Ptr<Node> Arrows; // shows which one is the pupil's
+    Ptr<Node> Arrows, Ring; // show which one is the pupil's: at first, and all the time
     Ptr<Node> LeftPos, RightPos, MiddlePos; // how far they run apart, and where the winner ends
     List<Ptr<RunBgMove>> strips; // what goes by behind them
     Ptr<Node> Qipaoxian, caidai; // the start line, and the ribbon at the end: they go by with the track
     Ptr<GameFigure> ribbon;
-    Ptr<CountIn> DownTime;
+    Ptr<QuestionPanelUI> QuestionPanel; // the race's own, on which …
+    Ptr<CountIn> DownTime; // … is counted
     Ptr<RaceQuestionUI> runSingleUI;
     Ptr<RunReadFollowUI> runReadFollowUI;
 
@@ -33,6 +35,7 @@ private:
     using Runners = List<Ptr<RunPlayer>>;
 
     void SetUp(int id);
+    Task<> CountDown();
     Task<> RunIn();
     Task<bool> Ask(Shared<DataGameQuestion> question);
     Task<> TellResult(bool isRight);

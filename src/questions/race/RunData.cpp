@@ -5,15 +5,31 @@
 namespace QuillbayTemplate {
 
 FIELDS(LoadRunData, Record, BGName, LoadBgNameOne, LoadBgNameTwo, LoadIconName, ChartletName)
-FIELDS(StartRunData, Record, BgAudio, StartAudioName, ResourcesListData)
+FIELDS(StartRunData, Record, BgName, LimitedTime, BgAudio, StartAudioName, ResourcesListData)
 FIELDS(MainRunData, Record, StartAudioName, DownTimeAudio, CheersAudioName, ShowQuestionPanelAudio, ErrorAudio,
-    OverAudioName, WinAudioName, ErroeAudioName, TerminusSpine, AudienceSpine, ResourcesListData, BgName, qipaoxianName,
-    arrowImgName, WoodlmgHeadName, optionsBG, optionsErrorBG, optionsRightBG, optionsRight, optionsError)
+    OverAudioName, WinAudioName, ErroeAudioName, TerminusSpine, AudienceSpine, ResourcesListData, BgName, BgAudio, LimitedTime,
+    MountType, qipaoxianName, arrowImgName, WoodlmgHeadName, optionsBG, optionsErrorBG, optionsRightBG, optionsRight, optionsError)
 FIELDS(RunOverUI, Record, LeftUI, RightUI, BgUI)
-FIELDS(OverRunData, Record, BgName, PodiumImgName, OverAudioName, CaiDaiSpine, ResourcesListData, runOverUI)
+FIELDS(OverRunData, Record, BgName, BgAudio, LimitedTime, PodiumImgName, OverAudioName, CaiDaiSpine, ResourcesListData, runOverUI)
 FIELDS(GameRunData, Record, skyBG, paodaoBG, LoadRunData, StartRunData, MainRunData, OverRunData)
 FIELDS(RunData, GameEventData, GameRunData)
 ALSO_NAMED(GameDataIllustrated, DataGameRunBase)
+
+RunOverUI::RunOverUI(std::string leftUIPath, std::string bgUIPath, std::string RightUIPath)
+    : LeftUI(std::move(leftUIPath)), RightUI(std::move(RightUIPath)), BgUI(std::move(bgUIPath))
+{
+}
+
+void RunData::AfterRead()
+{
+    if (!GameRunData) // it was null
+        GameRunData = std::make_shared<QuillbayTemplate::GameRunData>();
+}
+
+void RunData::SetBackgroundMusic(const std::string& music)
+{
+    GameRunData->StartRunData.BgAudio = GameRunData->MainRunData.BgAudio = GameRunData->OverRunData.BgAudio = music;
+}
 
 // ---- What the game needs
 
@@ -58,11 +74,12 @@ List<std::string> RunData::GetAllAudioNameList() const
 {
     const QuillbayTemplate::MainRunData& race = GameRunData->MainRunData;
     List<std::string> sounds { GameRunData->StartRunData.BgAudio, GameRunData->StartRunData.StartAudioName,
-        race.StartAudioName };
+        race.BgAudio, race.StartAudioName };
     for (const List<std::string>& more : { race.OverAudioName, race.WinAudioName, race.ErroeAudioName })
         sounds.insert(sounds.end(), more.begin(), more.end());
     for (const std::string& sound :
-        { race.DownTimeAudio, race.CheersAudioName, race.ErrorAudio, GameRunData->OverRunData.OverAudioName })
+        { race.DownTimeAudio, race.CheersAudioName, race.ErrorAudio, GameRunData->OverRunData.BgAudio,
+            GameRunData->OverRunData.OverAudioName })
         sounds.push_back(sound);
     for (const Shared<TemplateResourcesData>& figure : Figures())
         ResourceNames::AddNew(sounds, ResourceNames::SoundsOf(figure));

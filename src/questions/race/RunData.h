@@ -10,6 +10,8 @@ struct LoadRunData : Record {
 };
 struct StartRunData : Record {
     HAS_FIELDS
+    std::string BgName;
+    float LimitedTime = 0;
     std::string BgAudio; // of the whole game
     std::string StartAudioName; // asks to choose a runner
     List<Shared<TemplateResourcesData>> ResourcesListData; // the runners, as they stand there
@@ -21,16 +23,22 @@ struct MainRunData : Record {
     List<std::string> WinAudioName, ErroeAudioName; // any one of them, after a right answer and after a wrong one
     Shared<TemplateResourcesData> TerminusSpine, AudienceSpine; // the ribbon at the end, and who looks on
     List<Shared<TemplateResourcesData>> ResourcesListData; // the runners, in the order of their numbers
-    std::string BgName, qipaoxianName, arrowImgName, WoodlmgHeadName;
+    std::string BgName, BgAudio, qipaoxianName, arrowImgName, WoodlmgHeadName;
+    float LimitedTime = 0;
+    int MountType = 0;
     std::string optionsBG, optionsErrorBG, optionsRightBG, optionsRight, optionsError;
 };
 struct RunOverUI : Record {
     HAS_FIELDS
-    std::string LeftUI, RightUI, BgUI;
+    std::string LeftUI = "Run/ico-paobu-zaiwan", RightUI = "Run/ico-paobu-jixu", BgUI = "Run/ico-paobu-jieshu";
+
+    RunOverUI() = default;
+    RunOverUI(std::string leftUIPath, std::string bgUIPath, std::string RightUIPath);
 };
 struct OverRunData : Record {
     HAS_FIELDS
-    std::string BgName, PodiumImgName, OverAudioName;
+    std::string BgName, BgAudio, PodiumImgName, OverAudioName;
+    float LimitedTime = 0;
     Shared<TemplateResourcesData> CaiDaiSpine; // ribbons in the air
     List<Shared<TemplateResourcesData>> ResourcesListData; // the runners, as they stand on the podium
     RunOverUI runOverUI;
@@ -48,7 +56,8 @@ struct RunData : GameEventData {
     HAS_FIELDS
     Shared<QuillbayTemplate::GameRunData> GameRunData = std::make_shared<QuillbayTemplate::GameRunData>();
 
-    void SetBackgroundMusic(const std::string& music) override { GameRunData->StartRunData.BgAudio = music; }
+    void AfterRead() override;
+    void SetBackgroundMusic(const std::string& music) override;
     List<std::string> GetBgList() const override;
     List<std::string> GetSpineNameList() const override;
     List<std::string> GetSpriteNameList() const override;

@@ -20,13 +20,19 @@ Task<> RunGameEndCtrl::Celebrate(Ptr<GameSecondBaseUI> screen, Shared<GameRunDat
         else
             ItemPosList[i]->PlayRightAni();
     }
-    pencaidai->GetNode().SetShown(false);
+    for (const Ptr<GameFigure>& side : pencaidai)
+        side->GetNode().SetShown(false);
     screen->PlayAudio(over.OverAudioName);
     co_await Delay(1s, screen->Ct());
-    pencaidai->GetNode().SetShown(true);
-    pencaidai->Init(over.CaiDaiSpine, screen);
-    co_await pencaidai->PlayStartAni();
-    pencaidai->GetNode().SetShown(false);
+    std::vector<Task<>> ribbons;
+    for (const Ptr<GameFigure>& side : pencaidai) {
+        side->GetNode().SetShown(true);
+        side->Init(over.CaiDaiSpine, screen);
+        ribbons.push_back(side->PlayStartAni());
+    }
+    co_await All(std::move(ribbons));
+    for (const Ptr<GameFigure>& side : pencaidai)
+        side->GetNode().SetShown(false);
 }
 
 }

@@ -17,7 +17,7 @@ class RunGameEndCtrl final : public Component {
 public:
     List<Ptr<GameFigure>> ItemPosList; // the first one is the winner's
     Ptr<Image> PodiumPanel;
-    Ptr<GameFigure> pencaidai; // ribbons in the air
+    List<Ptr<GameFigure>> pencaidai; // ribbons in the air, at both sides
 
     Task<> Celebrate(Ptr<GameSecondBaseUI> screen, Shared<GameRunData> data, List<int> sortIndexList);
 };

@@ -3,9 +3,11 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Keys.h"
 #include "questions/games/GameSecondBaseUI.h"
 #include "questions/games/InTurn.h"
 #include "questions/race/RunPlayer.h"
+#include "screens/SoundManager.h"
 
 namespace QuillbayTemplate {
 
@@ -48,6 +50,15 @@ Task<int> RunGameStartCtrl::Choose(Ptr<GameSecondBaseUI> screen, Shared<GameRunD
     }
     co_await runners[chosen]->GetBelow<GameFigure>()->PlayRightAni();
     co_return numbers[chosen];
+}
+
+// For those who mix its sounds: A makes the music quieter, S as loud as it was.
+void RunGameStartCtrl::EveryFrame()
+{
+    if (Keys::WentUp('A'))
+        SoundManager::Instance().SetBgSoundVolume(0.7f);
+    if (Keys::WentUp('S'))
+        SoundManager::Instance().SetBgSoundVolume(1);
 }
 
 // What to do is said again after every second round.

@@ -15,6 +15,7 @@ public:
 
     Task<int> Choose(Ptr<GameSecondBaseUI> screen, Shared<GameRunData> data); // its number
     bool CanChoose() const { return isCan; }
+    void EveryFrame() override;
 
 private:
     Task<> CallOut(Ptr<GameSecondBaseUI> screen, std::string words, CancelToken now);

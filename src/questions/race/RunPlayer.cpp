@@ -1,6 +1,8 @@
 #include "questions/race/RunPlayer.h"
 
 #include "engine/motion/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 
 namespace QuillbayTemplate {
 
@@ -32,6 +34,18 @@ void InitRunner(GameFigure& runner, const List<Shared<TemplateResourcesData>>& d
         runner.Init(described[place], screen);
     if (!isDescribed || !runner.CanBeSeen())
         runner.Init(OurLook(id, where), screen);
+}
+
+void RunPlayer::MountBonePoint(MountType load)
+{
+    const Ptr<Node> seat = SeatOn("GD");
+    if (load == MountType::Word) {
+        const Ptr<Text> words = seat->AddChild("Text", { 300, 60 })->Add<Text>();
+        words->SetFontSize(40);
+        words->SetText(ShowText);
+    } else if (load == MountType::Picture) {
+        seat->AddChild("img", { 100, 100 })->Add<Image>()->SetSprite(frontImg);
+    }
 }
 
 Task<> RunPlayer::RunTo(float x, float speed, CancelToken ct)

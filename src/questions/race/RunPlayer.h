@@ -1,4 +1,5 @@
 #pragma once
+#include "data/GameData.h"
 #include "questions/games/GameFigure.h"
 
 namespace QuillbayTemplate {
@@ -13,6 +14,10 @@ class RunPlayer final : public GameFigure {
     HAS_FIELDS
 public:
     int ID = 0, PosIndex = 0; // its number, and its steps forward
+
+    std::string ShowText;
+    Ptr<Sprite> frontImg;
+    void MountBonePoint(MountType load); // it carries one of them
 
     float Place() const { return GetNode().LocalPosition().x; }
     Task<> RunTo(float x, float speed, CancelToken ct); // ends the way that it was on

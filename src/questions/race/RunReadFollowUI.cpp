@@ -1,5 +1,6 @@
 #include "questions/race/RunReadFollowUI.h"
 
+#include "launch/QuillDebug.h"
 #include "questions/games/GameLogicBase.h"
 #include "questions/games/InGameLogics.h"
 #include "questions/games/QuestionPanelUI.h"
@@ -34,16 +35,27 @@ void RunReadFollowUI::WhenDisabled()
 Ptr<ReadFollowLogic> RunReadFollowUI::FindLogic()
 {
     uiName.clear(); // the template is the game's
-    return GameReadFollowLogic::Start(SimpleData, WholeLogic);
+    return GameReadFollowLogic::Start(SimpleData);
+}
+
+// The word would give away what is to be seen.
+void RunReadFollowUI::Build()
+{
+    StoryReadFollowUI::Build();
+    const bool isPicture = SimpleData->PanelType == ToText(int(QuillbayConstant::SubQuestionType::PictureToRead));
+    const std::string picture = Either(SimpleData->QuestionImage, SimpleData->OfAnswer(&OptionData::PicName));
+    ShowText->GetNode().SetShown(!ShowCoursePicture(Icon, isPicture ? picture : ""));
 }
 
 Task<> RunReadFollowUI::TryReadOver()
 {
+    QuillDebug::Log("录音打分---------------44444444");
     isAgain = ReadFollowLogic->IsReadAgain();
     if (isAgain)
         co_return co_await ReadAgain();
     ReadFollowLogic->SendReportData();
     IsCanCtrl = false;
+    QuillDebug::Log(Format("starNum: {0}", ReadFollowLogic->CalculateStarNum()));
     co_await PlayUISound(praise);
     co_await PlayEndAudio();
     End(true);

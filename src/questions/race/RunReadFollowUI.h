@@ -21,6 +21,8 @@ public:
 
 protected:
     Ptr<QuillbayTemplate::ReadFollowLogic> FindLogic() override;
+    void Build() override;
+    bool IsSomethingHeard() const override { return false; } // only the music of the race
     void ReadOver() override { End(false); }
 
 private:

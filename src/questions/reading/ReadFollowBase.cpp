@@ -318,6 +318,8 @@ void ReadFollowBase::AppCallBack()
     CancelAutoNext();
 }
 
+bool ReadFollowBase::IsSomethingHeard() const { return SoundManager::Instance().HasUseAudio(); }
+
 void ReadFollowBase::AppCallIn()
 {
     QuillDebug::Log("【---------】KiteEventName.EventInMain");
@@ -327,7 +329,7 @@ void ReadFollowBase::AppCallIn()
         return QuillDebug::Log("录音log-------当前题提示音还未播放完！");
     if (isTryOver)
         return QuillDebug::Log("录音log-------结算状态不进行从新开始！");
-    const bool mayRecord = CheckRecordPermisson(), isHeard = SoundManager::Instance().HasUseAudio();
+    const bool mayRecord = CheckRecordPermisson(), isHeard = IsSomethingHeard();
     QuillDebug::Log(Format("这是安卓..是否有录音权限{0}.....{1}", mayRecord, isHeard));
     if (!mayRecord || isHeard)
         return;

@@ -74,6 +74,7 @@ protected:
     virtual void ReadOver(); // the question has ended
     virtual void AutoNext(); // it is passed over, since nothing may be recorded
     bool CheckRecordPermisson(); // else that happens, a moment later
+    virtual bool IsSomethingHeard() const; // who comes back then is not disturbed
 
     void OnReplay();
     void OnMicrophone();

@@ -1,6 +1,7 @@
 #include "questions/tiles/EliminateData.h"
 
 #include "data/ResourceNames.h"
+#include "launch/QuillDebug.h"
 
 namespace QuillbayTemplate {
 
@@ -10,6 +11,32 @@ FIELDS(BoomMapData, Record, BgName, BgAudioName, StartAudioName, GameOverAudioNa
     GetSourcesDataList, GameOverAssetData)
 FIELDS(DataGameEliminate, GameEventData, BoomMapData)
 ALSO_NAMED(DataGameBase, DataGameBaseEliminate)
+
+GameOverAssetData::GameOverAssetData(std::string panelBg, std::string leftPath, std::string rightPath)
+    : PanelBg(std::move(panelBg)), LeftPath(std::move(leftPath)), RightPath(std::move(rightPath))
+{
+}
+
+Shared<BoomMapData> BoomMapData::createTestMapData()
+{
+    const auto map = std::make_shared<BoomMapData>();
+    map->GameOverAssetData = { "Eliminate/ico-xxl-reward", "Eliminate/ico-xxl-again", "Eliminate/ico-xxl-continue" };
+    map->BgAudioName = "testAudio";
+    map->StartAudioName = "GameStartAudio";
+    map->GameOverAudioName = "GameOverAudio";
+    map->BgName = "U24_bj6";
+    map->GetSourcesDataList = { 50, 100, 150, 200, 300 };
+    for (const char* picture : { "Clock", "Gift", "Spiral", "Teddy", "LifePreserver" }) {
+        const auto item = std::make_shared<BoomItemData>();
+        map->ItemDataList.push_back(item);
+        item->ItemSpriteName = Format("Eliminate/{0}", picture);
+        item->ItemBgSpriteName = "Eliminate/Blue";
+        for (int size = 3; size <= 7; ++size)
+            item->RightAudioList.push_back(Format("{0}-Commbo{1}", map->ItemDataList.size(), size));
+        QuillDebug::Log(Join(item->RightAudioList, "|") + "|");
+    }
+    return map;
+}
 
 // "background|picture"; a single name is the picture.
 BoomItemData::BoomItemData(const OptionData& option) : RightAudioList(ResourceNames::In(option.AudioName))

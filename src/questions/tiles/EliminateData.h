@@ -16,6 +16,9 @@ struct BoomItemData : Record {
 struct GameOverAssetData : Record {
     HAS_FIELDS
     std::string PanelBg, LeftPath, RightPath;
+
+    GameOverAssetData() = default;
+    GameOverAssetData(std::string panelBg, std::string leftPath, std::string rightPath);
 };
 
 struct BoomMapData : Record {
@@ -24,8 +27,9 @@ struct BoomMapData : Record {
     List<Shared<BoomItemData>> ItemDataList; // only what it may need; the tiles come from the question
     float LimitedTime = 75; // of a round, in seconds
     List<int> GetSourcesDataList; // points for a line of three, of four and so on
-    Shared<QuillbayTemplate::GameOverAssetData> GameOverAssetData
-        = std::make_shared<QuillbayTemplate::GameOverAssetData>();
+    QuillbayTemplate::GameOverAssetData GameOverAssetData;
+
+    static Shared<BoomMapData> createTestMapData();
 };
 
 struct DataGameEliminate : GameEventData {

@@ -2,6 +2,7 @@
 
 #include "engine/graphics/Screen.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/Keys.h"
 #include "engine/ui/Text.h"
 #include "lesson/GameOverTipUI.h"
 #include "questions/games/GameLogicBase.h"
@@ -41,8 +42,8 @@ void EliminateUICtrl::Build()
 Task<> EliminateUICtrl::PlayStartAudio()
 {
     ShowLastTime->SetText("");
+    GameLogic->Score = 0;
     ShowScore();
-    PlayMusic(settings->BoomMapData.BgAudioName);
     co_await GameStartAni();
     BoomGameController->InitItemList();
     IsCanCtrl = true;
@@ -67,10 +68,20 @@ Task<> EliminateUICtrl::InitLimitedTime()
     const auto left = std::make_shared<float>(settings->BoomMapData.LimitedTime);
     const auto show = [this, left](float time) { ShowLastTime->SetText(PrintFixed(*left = time, 1)); };
     co_await Animate<float>(this, [left] { return *left; }, show, 0, Seconds(*left))->SetEase(Eases::Linear)->End(Ct());
+    BoomGameController->EndGame();
     co_await Until([board = BoomGameController] { return !board->isOperation; });
     IsCanCtrl = false;
     co_await BoomGameController->GameOverAni();
     OpenTip();
+}
+
+// For those who work on its motions: J shows the beginning, K the end.
+void EliminateUICtrl::EveryFrame()
+{
+    if (Keys::WentUp('J'))
+        GameStartAni();
+    if (Keys::WentUp('K'))
+        BoomGameController->GameOverAniForTest();
 }
 
 void EliminateUICtrl::ShowScore() { ShowSourceText->SetText("分数：" + ToText(GameLogic->Score)); }
@@ -89,23 +100,17 @@ void EliminateUICtrl::GetPlayBoomAudio(int index, int count)
 
 void EliminateUICtrl::OpenTip()
 {
-    const GameOverAssetData& pictures = *settings->BoomMapData.GameOverAssetData;
-    const auto panel = std::make_shared<OverPanel>();
-    panel->BgPanel = pictures.PanelBg;
-    panel->LeftPanel = pictures.LeftPath;
-    panel->RightPanel = pictures.RightPath;
-    panel->ScoreNum = ToText(GameLogic->Score);
+    const GameOverAssetData& pictures = settings->BoomMapData.GameOverAssetData;
+    const auto panel = std::make_shared<OverPanel>(pictures.PanelBg, pictures.LeftPath, pictures.RightPath);
+    panel->ScoreNum = Format("<size=88><color=#206961>本次得分</color></size>\n<size=88><color=#206961>{0}</color></size>",
+        GameLogic->Score);
     panel->ComboNum = panel->RightNum = -1;
     panel->GoNextAction = Bind(this, &EliminateUICtrl::GoOn);
     OpenOverTip(panel);
 }
 
 // With the tiles as they lie.
-void EliminateUICtrl::RestartGame()
-{
-    GameLogic->Score = 0;
-    PlayStartAudio();
-}
+void EliminateUICtrl::RestartGame() { PlayStartAudio(); }
 
 void EliminateUICtrl::GoOn()
 {

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/UIName.h"
 #include "questions/games/GameSecondBaseUI.h"
 #include "questions/tiles/EliminateData.h"
 #include "questions/tiles/GameController.h"
@@ -15,11 +16,13 @@ public:
     List<Colour> colours; // of tiles without a background of their own, by kind
 
     Task<> PlayStartAudio() override;
+    void EveryFrame() override;
     void GetPlayBoomAudio(int index, int count); // a line of this kind is gone: points, and a sound
 
 protected:
     void Build() override;
     void RestartGame() override;
+    std::string GameOverUIName() const override { return UIName::GameOverTip; }
 
 private:
     Task<> GameStartAni();

@@ -1,6 +1,7 @@
 #include "questions/tiles/GameController.h"
 
 #include "engine/motion/Tween.h"
+#include "launch/QuillDebug.h"
 #include "questions/tiles/EliminateUICtrl.h"
 #include "screens/elements/Children.h"
 
@@ -52,15 +53,39 @@ void GameController::ShowTiles()
 void GameController::InitItemList()
 {
     ShowTiles();
-    isOperation = false;
+    isOperation = GameIsOver = false;
+}
+
+void GameController::EndGame()
+{
+    GameIsOver = true;
+    for (const Ptr<Item>& item : items)
+        item->PutBack();
 }
 
 Task<> GameController::GameOverAni()
 {
     isOperation = true;
-    for (const Ptr<Item>& item : items)
-        item->Exit();
-    co_await Delay(0.6s);
+    co_await TakeAway(items, 0.6s);
+}
+
+Task<> GameController::GameOverAniForTest()
+{
+    if (isOperation)
+        co_return;
+    co_await GameOverAni();
+    ShowTiles();
+    isOperation = false;
+}
+
+// However slow the frames are: only those that are gone can come again.
+Task<> GameController::TakeAway(List<Ptr<Item>> gone, Seconds time)
+{
+    std::vector<Task<>> exits;
+    for (const Ptr<Item>& item : gone)
+        exits.push_back(item->Exit());
+    co_await Delay(time);
+    co_await All(std::move(exits));
 }
 
 Task<> GameController::ReBuildMap()
@@ -86,7 +111,7 @@ void GameController::Exchange(TileBoard::Cell a, TileBoard::Cell b)
 Task<> GameController::ItemExchange(TileBoard::Cell taken, TileBoard::Cell other)
 {
     isOperation = true;
-    if (!rules->Has(other)) {
+    if (!rules->Has(other) || other == taken) {
         co_await MoveTo(&GetItem(taken)->GetNode(), PositionOf(taken), moveTime)->End(Ct());
     } else {
         Exchange(taken, other);
@@ -109,17 +134,20 @@ Task<> GameController::RunBoomAni(std::vector<TileBoard::Cells> lines)
             co_await Remove(line);
         co_await Fall();
     }
-    if (!rules->FindMove())
-        co_await ReBuildMap();
+    if (rules->FindMove())
+        co_return QuillDebug::Log("有可以连成的");
+    QuillDebug::Log("重新生成");
+    co_await ReBuildMap();
 }
 
 Task<> GameController::Remove(TileBoard::Cells line)
 {
     Screen().As<EliminateUICtrl>()->GetPlayBoomAudio(rules->KindAt(line[0]), int(line.size()));
     rules->Remove(line);
+    List<Ptr<Item>> gone;
     for (const TileBoard::Cell cell : line)
-        GetItem(cell)->Exit();
-    co_await Delay(0.35s);
+        gone.push_back(GetItem(cell));
+    co_await TakeAway(gone, 0.35s);
 }
 
 // The tiles that are gone come back at the top, as new ones.

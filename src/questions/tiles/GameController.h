@@ -13,10 +13,13 @@ public:
     Vec2 padding { 10, 10 }; // between them
 
     bool isOperation = true; // busy
+    bool GameIsOver = false; // nobody takes a tile any more
 
     void Deal(List<TileLook> kinds); // a new board, without tiles
     void InitItemList(); // they appear, and can be taken
+    void EndGame(); // whoever holds a tile lets it go
     Task<> GameOverAni(); // they vanish
+    Task<> GameOverAniForTest(); // … and come back, if the board is at rest
 
     const TileBoard& Rules() const { return *rules; }
     Ptr<Item> GetItem(TileBoard::Cell cell) const { return items[Place(cell)]; }
@@ -32,8 +35,9 @@ private:
     void ShowTiles();
     Task<> RunBoomAni(std::vector<TileBoard::Cells> lines); // until the board is at rest
     Task<> Remove(TileBoard::Cells line);
-    Task<> Fall();
     Task<> ReBuildMap();
+    Task<> TakeAway(List<Ptr<Item>> gone, Seconds time);
+    Task<> Fall();
 
     std::optional<TileBoard> rules;
     List<TileLook> looks; // by kind

@@ -1,14 +1,14 @@
 #include "questions/tiles/Item.h"
 
 #include "engine/motion/Tween.h"
-#include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "questions/tiles/AnimatedButton.h"
 #include "questions/tiles/GameController.h"
 
 namespace QuillbayTemplate {
 
-FIELDS(Item, ItemBase, Body, currentImg, BgImage, Held, ShowMsg)
+FIELDS(Item, ItemBase, AniBtn, currentImg, BgImage, Held, ShowMsg)
 
 void Item::Show(const TileLook& look)
 {
@@ -22,18 +22,13 @@ void Item::Appear()
 {
     LetGo();
     GetNode().SetShown(true);
-    Tween::KillAll(*Body);
-    Body->GetOrAdd<AlphaGroup>()->alpha = 1;
-    Body->SetScale(0.4f);
-    ScaleTo(Body, 1, 0.25s)->SetEase(Eases::OutBack);
+    AniBtn->Appear();
 }
 
 Task<> Item::Exit()
 {
     LetGo();
-    Tween::KillAll(*Body);
-    FadeTo(Body->GetOrAdd<AlphaGroup>(), 0, 0.25s);
-    co_await ScaleTo(Body, 1.3f, 0.25s)->End(Ct());
+    co_await AniBtn->Exit();
     GetNode().SetShown(false);
 }
 
@@ -50,13 +45,22 @@ TileBoard::Cell Item::Direction(Vec2 way)
 
 void Item::OnBeginDrag(const PointerEvent& event)
 {
-    if (event.isWheel || Board()->isOperation)
+    if (event.isWheel || Board()->isOperation || Board()->GameIsOver)
         return;
     isHeld = Board()->isOperation = true; // nothing else moves meanwhile
     GetNode().MoveToFront();
     Held->SetShown(true);
-    ScaleTo(Body, 1.06f, 0.1s);
-    TurnTo(Body, { 0, 0, 4 }, 0.1s);
+    const Ptr<Node> body = &AniBtn->GetNode();
+    ScaleTo(body, 1.06f, 0.1s);
+    TurnTo(body, { 0, 0, 4 }, 0.1s);
+}
+
+Vec2 Item::Way(const PointerEvent& event) const
+{
+    const Node& parent = *GetNode().Parent();
+    PointerEvent start = event;
+    start.position = event.pressed;
+    return event.On(parent) - start.On(parent);
 }
 
 // As far as the neighbour, if there is one.
@@ -64,10 +68,7 @@ void Item::OnDrag(const PointerEvent& event)
 {
     if (!isHeld)
         return;
-    const Node& parent = *GetNode().Parent();
-    PointerEvent start = event;
-    start.position = event.pressed;
-    const Vec2 way = event.On(parent) - start.On(parent), step = Board()->Step();
+    const Vec2 way = Way(event), step = Board()->Step();
     const TileBoard::Cell towards = Direction(way);
     Vec2 offset { towards.column ? std::clamp(way.x, -step.x, step.x) : 0,
         towards.row ? std::clamp(way.y, -step.y, step.y) : 0 };
@@ -76,21 +77,34 @@ void Item::OnDrag(const PointerEvent& event)
     GetNode().SetLocalPosition(Board()->PositionOf(cell) + offset);
 }
 
+// Who brings it back to its own place wants no other.
 void Item::OnEndDrag(const PointerEvent& event)
 {
     if (!isHeld)
         return;
+    const Vec2 way = Way(event);
+    if (way.Length() < Board()->Step().x / 5)
+        return PutBack();
     LetGo();
-    const TileBoard::Cell towards = Direction(event.position - event.pressed);
+    const TileBoard::Cell towards = Direction(way);
     Board()->ItemExchange(cell, { cell.row + towards.row, cell.column + towards.column });
+}
+
+void Item::PutBack()
+{
+    if (!isHeld)
+        return;
+    LetGo();
+    Board()->ItemExchange(cell, cell);
 }
 
 void Item::LetGo()
 {
     isHeld = false;
     Held->SetShown(false);
-    ScaleTo(Body, 1, 0.1s);
-    TurnTo(Body, {}, 0.1s);
+    const Ptr<Node> body = &AniBtn->GetNode();
+    ScaleTo(body, 1, 0.1s);
+    TurnTo(body, {}, 0.1s);
 }
 
 }

@@ -11,6 +11,7 @@ class Text;
 
 namespace QuillbayTemplate {
 
+class AnimatedButton;
 class GameController;
 
 // What all tiles of a kind look like.
@@ -25,7 +26,7 @@ struct TileLook {
 class Item final : public ItemBase, public TakesDrags {
     HAS_FIELDS
 public:
-    Ptr<Node> Body; // grows under the finger, and vanishes
+    Ptr<AnimatedButton> AniBtn; // all that is seen of it
     Ptr<Image> currentImg, BgImage;
     Ptr<Node> Held; // a frame, while the finger has it
     Ptr<Text> ShowMsg;
@@ -35,6 +36,7 @@ public:
     void Show(const TileLook& look);
     void Appear();
     Task<> Exit();
+    void PutBack(); // out of the pupil's hand, if it is there
 
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
@@ -42,6 +44,7 @@ public:
 
 private:
     Ptr<GameController> Board() const;
+    Vec2 Way(const PointerEvent& event) const; // of the finger, on the board
     static TileBoard::Cell Direction(Vec2 way); // to which neighbour it leads
     void LetGo();
 
