@@ -81,6 +81,10 @@ TEST_F(CarTest, ADriveFromStartToEnd)
     Drag(PixelOf(car->GetNode()), PixelOf(car->GetNode()) - Vec2(60, 0));
     EXPECT_FALSE(car->RacingCarCtrl->IsRight);
 
+    ASSERT_TRUE(PlayUntil([this] { return IsAsked(); }, 30s));
+    Tap(car->MoveRightBtn->GetNode());
+    EXPECT_TRUE(car->RacingCarCtrl->IsRight) << "also while a question is open";
+    Tap(car->MoveLeftBtn->GetNode());
     Answer("a");
     EXPECT_EQ(car->ShowProgressMsg->GetText(), "1/2");
     ASSERT_TRUE(PlayUntil([&] { return car->RacingCarCtrl->NowType() == CarNowType::TurnRoad; }, 15s));
@@ -142,6 +146,9 @@ TEST_F(CarTest, NothingOnTheRoadIsMissedOrHitTwice)
             for (const Ptr<Node>& star : near)
                 expected += !passed.contains(star);
             passed = near;
+
+            const auto& all = pieces->Children();
+            EXPECT_LE(std::ranges::count_if(all, [](const auto& piece) { return piece->IsShown(); }), 4) << "a long way";
 
             float end = -1e9f;
             for (size_t i = pieces->Children().size(); i-- > 0;) { // the nearest lies in front

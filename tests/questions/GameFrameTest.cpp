@@ -6,10 +6,13 @@
 #include "lesson/GameOverTipUI.h"
 #include "lesson/LogicMng.h"
 #include "lessons/Lesson.h"
+#include "questions/car/RacingCarData.h"
 #include "questions/games/GameContainerLogic.h"
 #include "questions/games/GameResLoadPanel.h"
 #include "questions/games/GameSecondBaseUI.h"
 #include "questions/games/InGameLogics.h"
+#include "questions/race/RunData.h"
+#include "questions/tiles/EliminateData.h"
 #include "screens/elements/Children.h"
 
 namespace QuillbayTemplate {
@@ -211,6 +214,16 @@ TEST_F(GameFrameTest, AGameKnowsWhatItNeeds)
     EXPECT_EQ(game.GetAllAudioNameList(), (List<std::string> { "a", "b", "c", "a", "start", "idle", "start" }));
     EXPECT_EQ(game.GetSpineNameList(), (List<std::string> { "card", "" }));
     EXPECT_EQ(game.GetBgList(), (List<std::string> { "sky" }));
+}
+
+// As tools write it.
+TEST_F(GameFrameTest, NullIsAsGoodAsNoSettings)
+{
+    EXPECT_EQ(ReadRecord<RunData>(R"({"GameRunData": null})")->GameRunData->OverRunData.runOverUI.LeftUI,
+        "Run/ico-paobu-zaiwan");
+    EXPECT_EQ(ReadRecord<RacingCarData>(R"({"GameRacingcarData": null})")->GameRacingcarData->StarNum, 15);
+    const auto tiles = ReadRecord<DataGameEliminate>(R"({"BoomMapData": {"GameOverAssetData": null}})");
+    EXPECT_EQ(tiles->BoomMapData.GameOverAssetData.PanelBg, "");
 }
 
 TEST_F(GameFrameTest, TheLogicKnowsHowFarTheGameIs)

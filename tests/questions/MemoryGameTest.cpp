@@ -32,7 +32,7 @@ protected:
                 isCards ? "GameUI/CardGameUI" : "GameBareelUI", Join(options, ",")));
         }
         return Format(R"({"Data": {"DataClassName": "{0}", "LogicClassName": "{1}", "PrefabName": "{2}",
-            "GameEventClassName": "{3}", "GameEventData": {"JsonData": "{\"MountType\": 1, \"overPanel\": {}}"},
+            "GameEventClassName": "{3}", "GameEventData": {"JsonData": "{\"MountType\": 1, \"overPanel\": {}, \"BareelAudio\": \"barrelsBump\"}"},
             "QuestionList": [{4}]}})",
             isCards ? "GameDataCard" : "DataGameBaseBareel", isCards ? "GameCardLogic" : "GameBareelContainerLogic",
             isCards ? "GameUI/GameCardUIContainer" : "GameBareelUI", isCards ? "CardGameEventData" : "BareelData",
@@ -149,6 +149,7 @@ TEST_F(MemoryGameTest, NoTapsOpenAThirdCardOrLoseOne)
             EXPECT_TRUE(now == cards || now + 2 == cards || now + 1 == cards);
             cards = now;
             most = std::max(most, CountOpen(page));
+            EXPECT_LE(std::ranges::count(Playing(), "pingguo"), 1) << "one word at a time";
             EXPECT_TRUE(logic->Score == score || logic->Score == score + 100 || logic->Score == score + 200
                 || logic->Score == score + 300);
             score = logic->Score;
@@ -164,6 +165,10 @@ TEST_F(MemoryGameTest, BarrelsStayWhereTheyCanBeTapped)
 {
     framesPerSecond = 25;
     StartWith({ Game(Barrels, { "abcdefghij" }) });
+    PlayUntil([this] {
+        EXPECT_EQ(std::ranges::count(Playing(), "barrelsBump"), 0) << "nobody has knocked them yet";
+        return Pupil::Question() && Pupil::Question()->IsCanCtrl;
+    });
     const Ptr<MemoryGameUI> page = Page();
     Picture("memory-barrels-many", { 1024, 768 });
     for (int i = 0; i < 12; ++i)

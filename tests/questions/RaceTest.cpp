@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "foundation/UIName.h"
+#include "foundation/events/KiteEventName.h"
 #include "lesson/GameOverTipUI.h"
 #include "lesson/LogicMng.h"
 #include "lesson/OptionCard.h"
@@ -17,6 +18,7 @@
 #include "questions/race/RunGameEndCtrl.h"
 #include "questions/race/RunGameStartCtrl.h"
 #include "questions/race/RunReadFollowUI.h"
+#include "questions/reading/ReadFollowLogic.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -131,6 +133,22 @@ TEST_F(RaceTest, QuestionsAreReadAloud)
     LessonTest::Answer(true);
     ASSERT_TRUE(PlayUntil([this] { return TipIsOpen(); }));
     EXPECT_EQ(Top()->GetNode().GetBelow<Text>()->GetText(), "200");
+}
+
+// The music of the race is no reason to wait.
+TEST_F(RaceTest, WhoAllowsTheMicrophoneReadsOn)
+{
+    StartWith({ Replace(Replace(Game(1), R"("QType": "1")", R"("QType": "3")"), R"("GameRunData": {)",
+        R"("GameRunData": {"StartRunData": {"BgAudio": "meadowMusic"}, )") });
+    TestHost host;
+    host.Answer("HasRecordPermission", "false");
+    Choose(1);
+    const Ptr<RunReadFollowUI> reading = Page()->MainUI->runReadFollowUI;
+    ASSERT_TRUE(PlayUntil([&] { return reading->ThisHasCheckNoRecord; }, 40s));
+    Send(KiteEventName::EventInBack);
+    host.Answer("HasRecordPermission", "true");
+    Send(KiteEventName::EventInMain);
+    EXPECT_TRUE(PlayUntil([&] { return reading->ReadFollowLogic->IsRecording; }));
 }
 
 // Nobody runs off the track in a long race, and each question is asked once.

@@ -1,5 +1,6 @@
 #include "engine/core/Random.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Pointer.h"
 #include "engine/ui/Text.h"
 #include "lesson/GameOverTipUI.h"
 #include "lessons/Lesson.h"
@@ -102,6 +103,50 @@ TEST_F(TilesTest, ARoundIsPlayedUntilTheTimeIsUp)
     ASSERT_TRUE(PlayUntil(isOver, 30s));
     Tap(*Pupil::WayOn());
     EXPECT_TRUE(PlayUntil([] { return Pupil::LessonIsOver(); }));
+}
+
+// A tile that is still going when the next ones fall must not be missing there.
+TEST_F(TilesTest, SlowFramesFreezeNothing)
+{
+    const Ptr<EliminateUICtrl> game = Open("cat fish tulip apple tree", 30);
+    ASSERT_TRUE(game);
+    const Task<> playing = pupil->Answer(true);
+    EXPECT_TRUE(PlayUntil(
+        [this] {
+            framesPerSecond = RandomNumber(0, 4) ? 25 : 2;
+            return bool(Pupil::WayOn());
+        },
+        90s));
+    EXPECT_NE(game->ShowSourceText->GetText(), "分数：0");
+}
+
+TEST_F(TilesTest, ATileInTheHandHasNotMovedYet)
+{
+    const Ptr<EliminateUICtrl> game = Open("cat fish tulip apple tree", 4);
+    ASSERT_TRUE(game);
+    const Ptr<GameController> board = game->BoomGameController;
+    PlayUntil([&board] { return !board->isOperation; });
+    Play(0.5s);
+    const auto move = board->Rules().FindMove();
+    const Vec2 from = PixelOf(board->GetItem(move->first)->GetNode()), to = PixelOf(board->GetItem(move->second)->GetNode());
+    for (const bool isBroughtBack : { true, false }) {
+        Pointer::Press(from);
+        Frames();
+        Pointer::Move(to);
+        Frames(3);
+        EXPECT_TRUE(board->isOperation);
+        if (!isBroughtBack)
+            break;
+        Pointer::Move(from + Vec2(6, -8));
+        Frames();
+        Pointer::Release(from + Vec2(6, -8));
+        Play(0.5s);
+        EXPECT_FALSE(board->isOperation);
+    }
+    EXPECT_TRUE(PlayUntil([] { return bool(Pupil::WayOn()); })) << "the time is up, whoever holds one";
+    EXPECT_EQ(game->ShowSourceText->GetText(), "分数：0");
+    Pointer::Release(to);
+    Frames();
 }
 
 TEST_F(TilesTest, ThreeKindsAreTheLeast)

@@ -9,6 +9,8 @@ FIELDS(GameRacingCarOverTipUI, GameOverTipUI, GameOverEffectList)
 void GameRacingCarOverTipUI::InitUI(EventParams data)
 {
     GameOverTipUI::InitUI(data);
+    for (const Ptr<Figure>& effect : GameOverEffectList)
+        effect->GetNode().SetIndex(1); // before the shade, behind the panel
     PlayEndEffect();
 }
 

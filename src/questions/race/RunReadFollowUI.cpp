@@ -1,5 +1,6 @@
 #include "questions/race/RunReadFollowUI.h"
 
+#include "engine/motion/Tween.h"
 #include "launch/QuillDebug.h"
 #include "questions/games/GameLogicBase.h"
 #include "questions/games/InGameLogics.h"
@@ -15,12 +16,12 @@ Task<bool> RunReadFollowUI::Ask(Shared<DataSimple> question, Ptr<GameLogicBase> 
     wasRead.reset();
     GetNode().SetShown(true);
     InitUI(question, game);
-    SoundPanel->SetShown(true);
+    SoundPanel->SetScale(1);
     co_await QuestionPanel->QuestionPanelDown(Ct());
     PlayStartAudio();
     co_await Until([this] { return wasRead.has_value(); });
     const bool isRead = *wasRead;
-    SoundPanel->SetShown(false);
+    ScaleTo(SoundPanel, 0, 1s);
     co_await QuestionPanel->QuestionPanelUp(Ct());
     GetNode().SetShown(false);
     co_return isRead;

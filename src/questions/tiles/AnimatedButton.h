@@ -4,6 +4,14 @@
 
 namespace QuillbayTemplate {
 
+// How templates call what belongs to a tile, and its motions.
+namespace Util {
+inline constexpr const char* Prefab = "UI/GameUI/"; // where they lie
+inline constexpr const char* Item = "Item";
+inline constexpr const char* Pressed = "Pressed";
+inline constexpr const char* Exit = "Exit";
+}
+
 // A button that gives way to the finger, and acts a moment later. It comes and goes with a motion.
 class AnimatedButton final : public ItemBase, public TakesPresses {
     HAS_FIELDS
