@@ -102,6 +102,7 @@ void GameOverTipUI::ShowButton(Ptr<Button> button, const std::string& path)
 void GameOverTipUI::PlayAgain()
 {
     const Shared<OverPanel> game = Data;
+    SoundManager::Instance().StopSound(game->OverAudio); // what comes next may speak at once
     UIHelp::Close(this);
     DotReport::Instance().ReportData(ReportType::gameStartLoad);
     DotReport::Instance().ReportData(ReportType::gameLoadOver);
@@ -111,6 +112,7 @@ void GameOverTipUI::PlayAgain()
 void GameOverTipUI::Continue()
 {
     const Shared<OverPanel> game = Data;
+    SoundManager::Instance().StopSound(game->OverAudio); // what comes next may speak at once
     UIHelp::Close(this);
     game->GoNextAction();
 }

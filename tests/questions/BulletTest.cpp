@@ -29,7 +29,7 @@ protected:
     {
         return Format(R"({"Data": {"DataClassName": "DataGameBaseBullet", "LogicClassName": "GameBulletContainerLogic",
             "PrefabName": "GameBulletUI", "GameEventClassName": "BulletData",
-            "GameEventData": {"JsonData": "{\"LimitedTime\": {0}, \"BgAudio\": \"meadowMusic\"}"}, "QuestionList": [{1}]}})",
+            "GameEventData": {"JsonData": "{\"LimitedTime\": {0}, \"BgAudio\": \"meadowMusic\", \"BulletOverAudio\": \"timeIsUp\"}"}, "QuestionList": [{1}]}})",
             time, Join(questions, ","));
     }
     void StartWith(const std::vector<std::string>& games)
@@ -111,7 +111,12 @@ TEST_F(BulletTest, OneWordMovesAtATime)
     const auto logic = LogicMng::Instance()->FindLogic("GameBulletUILogic");
     EXPECT_EQ(logic->GetClickNum(), 1);
 
-    // Beside the launcher it is not judged.
+    // It has to be dragged; beside the launcher it is not judged.
+    const Ptr<Node> ball = &Find(false)->GetNode();
+    Tap(*ball);
+    Frames(3);
+    EXPECT_NE(ball->LocalPosition().x, 0) << "it shakes";
+    Play(0.6s);
     Drag(Find(false)->GetNode(), Vec2(0, 300));
     Play(1s);
     EXPECT_EQ(logic->GetClickNum(), 1);
@@ -146,7 +151,9 @@ TEST_F(BulletTest, TheGameEndsWithTheTime)
     ASSERT_TRUE(PlayUntil([this] { return IsTipOpen(); }));
     EXPECT_EQ(Top().As<GameOverTipUI>()->ShowScorceText->GetText(), "700");
 
+    EXPECT_EQ(Playing(), std::vector<std::string> { "timeIsUp" });
     Tap(Top().As<GameOverTipUI>()->PlayAgainBtn->GetNode());
+    EXPECT_EQ(std::ranges::count(Playing(), "timeIsUp"), 0) << "the next voice speaks alone";
     Play(4.5s); // without loading
     ASSERT_TRUE(Pupil::Question());
     EXPECT_EQ(Numbers(), "0 × 0");

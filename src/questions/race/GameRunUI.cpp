@@ -71,9 +71,12 @@ void GameRunUI::Show(Ptr<Component> panel)
 
 Task<> GameRunUI::JumpTo(Ptr<Component> panel, Seconds covers, Seconds uncovers)
 {
-    co_await ColourTo(JumpImage, { 1, 1, 1, 1 }, covers)->End(Ct());
+    Colour sky = JumpImage->colour;
+    sky.a = 1;
+    co_await ColourTo(JumpImage, sky, covers)->End(Ct());
     Show(panel);
-    ColourTo(JumpImage, { 1, 1, 1, 0 }, uncovers);
+    sky.a = 0;
+    ColourTo(JumpImage, sky, uncovers);
 }
 
 Task<> GameRunUI::PlayStartAudio()

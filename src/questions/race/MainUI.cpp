@@ -110,6 +110,13 @@ void MainUI::SetUp(int id)
         GameRunUi->Dress(panel->Get<Image>(), Data().WoodlmgHeadName);
 }
 
+// A first tap ends what is told before the race.
+void MainUI::OnPointerDown(const PointerEvent&)
+{
+    if (Arrows->IsShown())
+        GameRunUi->StopSoundPlay();
+}
+
 // The track, the line and the ribbon are all where the same way has taken them, whatever the frame rate.
 void MainUI::EveryFrame()
 {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/Pointer.h"
 #include "questions/race/RunData.h"
 #include "questions/race/RunPlayer.h"
 
@@ -14,7 +15,7 @@ class RunReadFollowUI;
 
 // The race itself: three runners, one of them the pupil's. Each question moves some of them a step forward; after the
 // last one, all sprint through a ribbon.
-class MainUI final : public Component {
+class MainUI final : public Component, public TakesPresses {
     HAS_FIELDS
 public:
     Ptr<Node> Runner, playerParent; // the original of one; above them all
@@ -30,6 +31,7 @@ public:
 
     Task<List<int>> Race(Ptr<GameSecondBaseUI> screen, Shared<GameRunData> data, int id); // the numbers as they arrive
     void EveryFrame() override;
+    void OnPointerDown(const PointerEvent&) override;
 
 private:
     using Runners = List<Ptr<RunPlayer>>;

@@ -19,7 +19,7 @@ static Shared<TemplateResourcesData> OurLook(int id, RunnerStands where)
     look->idleAnimationList["0"] = Animations({ isRacing ? "run" : "idle" }, always);
     look->rightAnswerAnimationList["0"] = isRacing
         ? Animations({ "run" }, always)
-        : Animations({ "cheer" }, where == RunnerStands::OnPodium ? always : 2);
+        : Animations({ "cheer" }, where == RunnerStands::OnPodium ? always : 1);
     look->errorAnswerAnimationList["0"] = isRacing ? Animations({ "stumble" }, 1) : Animations({ "idle" }, always);
     look->overAnimationList["0"] = Animations({ "cheer" }, 3);
     look->endAnimationList["0"] = Animations({ "cheer" }, 1);

@@ -27,9 +27,11 @@ void AnimatedButton::Appear()
 {
     isGoing = false;
     const Ptr<Node> node = &GetNode();
+    const Ptr<AlphaGroup> group = node->GetOrAdd<AlphaGroup>();
     Tween::KillAll(*node);
+    Tween::KillAll(*group);
     node->SetRotation({});
-    node->GetOrAdd<AlphaGroup>()->alpha = 1;
+    group->alpha = 1;
     node->SetScale(0.4f);
     ScaleTo(node, 1, 0.25s)->SetEase(Eases::OutBack);
 }
