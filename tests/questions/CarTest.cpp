@@ -148,7 +148,8 @@ TEST_F(CarTest, NothingOnTheRoadIsMissedOrHitTwice)
             passed = near;
 
             const auto& all = pieces->Children();
-            EXPECT_LE(std::ranges::count_if(all, [](const auto& piece) { return piece->IsShown(); }), 4) << "a long way";
+            EXPECT_LE(std::ranges::count_if(all, [](const auto& piece) { return piece->IsShown(); }), 4)
+                << "a long way";
 
             float end = -1e9f;
             for (size_t i = pieces->Children().size(); i-- > 0;) { // the nearest lies in front

@@ -128,7 +128,8 @@ TEST_F(TilesTest, ATileInTheHandHasNotMovedYet)
     PlayUntil([&board] { return !board->isOperation; });
     Play(0.5s);
     const auto move = board->Rules().FindMove();
-    const Vec2 from = PixelOf(board->GetItem(move->first)->GetNode()), to = PixelOf(board->GetItem(move->second)->GetNode());
+    const Vec2 from = PixelOf(board->GetItem(move->first)->GetNode()),
+               to = PixelOf(board->GetItem(move->second)->GetNode());
     for (const bool isBroughtBack : { true, false }) {
         Pointer::Press(from);
         Frames();

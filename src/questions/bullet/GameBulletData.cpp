@@ -40,8 +40,7 @@ Shared<GameBulletData> GameBulletData::CreateTestMapData()
 List<Shared<TemplateResourcesData>> BulletData::Figures() const
 {
     List<Shared<TemplateResourcesData>> figures = GameBulletData.ResourcesListData;
-    std::erase_if(
-        figures, [](const auto& look) { return look->SourceType != QuillbayConstant::SourceType::Spine; });
+    std::erase_if(figures, [](const auto& look) { return look->SourceType != QuillbayConstant::SourceType::Spine; });
     return figures;
 }
 

@@ -13,8 +13,8 @@ struct GameBulletData : Record {
     std::string ProgressBgName, ProgressBgAudio; // while it loads
     List<Shared<OptionData>> OptionList; // of samples: in a lesson, the question has the words
     List<std::string> ErrorOptionList;
-    Shared<OverPanel> overPanel = std::make_shared<OverPanel>(
-        "Bullet/ico-ys-reward", "Bullet/ico-ys-again", "Bullet/ico-ys-continue");
+    Shared<OverPanel> overPanel
+        = std::make_shared<OverPanel>("Bullet/ico-ys-reward", "Bullet/ico-ys-again", "Bullet/ico-ys-continue");
 
     static const char* const jsonStr; // a sample
     static Shared<GameBulletData> CreateTestMapData();

@@ -6,11 +6,11 @@ namespace QuillbayTemplate {
 
 FIELDS(GameRacingCardMidBgData, Record, LeftBgPath, RightBgPath, MidBgPath)
 FIELDS(GameRacingCardMapData, Record, DownBgPrefab, RoadPrefabName, BifurcationRoadName, MapType, MidData)
-FIELDS(GameRacingcarData, Record, PrefabName, GameOverTipName, BgAudio, LoadingBgName, LoadingAudio, ObstacleNum, StarNum, ResourcesIDList, MapData,
-    overPanel, AnswerItemBgNormal, AnswerItemBgRight, AnswerItemBgError, StartTsAudio, StartGame, StartGuideAudio,
-    GuideAudio, OverGame, GameOverMoxiAudio, GameOverTipShowAudio, MoxiHelloAudio, MoxiPraiseAudio, LaneChange,
-    CarTurnAudio, AnswerErrorAudio, AnswerRightAudio, HitPuddleAudio, HitStarAudio, HitStoneAudio,
-    ShowQuestionPanelAudio)
+FIELDS(GameRacingcarData, Record, PrefabName, GameOverTipName, BgAudio, LoadingBgName, LoadingAudio, ObstacleNum,
+    StarNum, ResourcesIDList, MapData, overPanel, AnswerItemBgNormal, AnswerItemBgRight, AnswerItemBgError,
+    StartTsAudio, StartGame, StartGuideAudio, GuideAudio, OverGame, GameOverMoxiAudio, GameOverTipShowAudio,
+    MoxiHelloAudio, MoxiPraiseAudio, LaneChange, CarTurnAudio, AnswerErrorAudio, AnswerRightAudio, HitPuddleAudio,
+    HitStarAudio, HitStoneAudio, ShowQuestionPanelAudio)
 FIELDS(RacingCarData, GameEventData, GameRacingcarData)
 ALSO_NAMED(GameDataPlain, DataGameBaseRacingCarData)
 

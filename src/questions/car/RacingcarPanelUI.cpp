@@ -45,8 +45,7 @@ void RacingcarPanelUI::Build()
     RacingCarCtrl->Get<TouchBox>()->touched.Set(Bind(this, &RacingcarPanelUI::OnTouch));
     ShowStarNum->SetText("0");
     ShowProgress();
-    GameResLoadPanel->InitUIData(
-        this, { .BgName = GameResData->LoadingBgName, .BgAudio = GameResData->LoadingAudio });
+    GameResLoadPanel->InitUIData(this, { .BgName = GameResData->LoadingBgName, .BgAudio = GameResData->LoadingAudio });
 }
 
 void RacingcarPanelUI::ShowProgress()

@@ -14,8 +14,8 @@ struct CardData : Record {
     QuillbayTemplate::MountType MountType = QuillbayTemplate::MountType::Picture;
     std::string StartTsAudio, BgAudio, OverAudio;
     List<Shared<DataGameQuestion>> cardQuestion;
-    Shared<OverPanel> overPanel = std::make_shared<OverPanel>(
-        "Card/ico-paobu-jieshu", "Card/ico-paobu-zaiwan", "Card/ico-paobu-jixu");
+    Shared<OverPanel> overPanel
+        = std::make_shared<OverPanel>("Card/ico-paobu-jieshu", "Card/ico-paobu-zaiwan", "Card/ico-paobu-jixu");
 
     // Barrels only.
     std::string ProgressBgName, ProgressBgAudio; // while they load

@@ -14,8 +14,7 @@ struct GameSearchData : Record {
     std::string loadBG, loadBgm; // while it loads
     std::string hintDot, readBg; // pictures: of the dots along the way, and behind the word
     int stage1QuesCount = 0; // rounds that go step by step, two at least
-    Shared<OverPanel> overPanel = std::make_shared<OverPanel>(
-        "Search/jieshu", "Search/chongwan", "Search/jixu");
+    Shared<OverPanel> overPanel = std::make_shared<OverPanel>("Search/jieshu", "Search/chongwan", "Search/jixu");
     // Looks: the walker, the stones, the goal; the flowers there and around the word, the smoke out of which all come.
     Shared<TemplateResourcesData> MoxiSpine, HinderSpine, BaoSpine, SmallFlower, BigFlower, SmokSpine, CaiDaiSpine;
 

@@ -6,8 +6,8 @@
 #include "engine/ui/Image.h"
 #include "launch/QuillDebug.h"
 #include "lesson/GameOverTipUI.h"
-#include "questions/games/GameLogicBase.h"
 #include "questions/games/GameFigure.h"
+#include "questions/games/GameLogicBase.h"
 #include "questions/games/GameResLoadPanel.h"
 #include "questions/games/RunBgMove.h"
 #include "questions/race/MainUI.h"
@@ -17,8 +17,8 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(
-    GameRunUI, GameSecondBaseUI, _panelType, LoadPanel, RunGameStartCtrl, MainUI, RunGameEndCtrl, JumpImage, Sky, Audience, PaoDao)
+FIELDS(GameRunUI, GameSecondBaseUI, _panelType, LoadPanel, RunGameStartCtrl, MainUI, RunGameEndCtrl, JumpImage, Sky,
+    Audience, PaoDao)
 FIELDS(GameRunUILogic, GamePlayLogic)
 FIELDS(GameRunContainLogic, GameContainerLogic)
 

@@ -16,8 +16,8 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(MainUI, Component, Runner, playerParent, Arrows, Ring, LeftPos, RightPos, MiddlePos, strips, Qipaoxian, caidai, ribbon,
-    QuestionPanel, DownTime, runSingleUI, runReadFollowUI)
+FIELDS(MainUI, Component, Runner, playerParent, Arrows, Ring, LeftPos, RightPos, MiddlePos, strips, Qipaoxian, caidai,
+    ribbon, QuestionPanel, DownTime, runSingleUI, runReadFollowUI)
 
 static constexpr float trackSpeed = 500, sprintSpeed = 700, slowing = 250; // a second, and a second faster or slower
 

@@ -7,10 +7,12 @@ namespace QuillbayTemplate {
 FIELDS(LoadRunData, Record, BGName, LoadBgNameOne, LoadBgNameTwo, LoadIconName, ChartletName)
 FIELDS(StartRunData, Record, BgName, LimitedTime, BgAudio, StartAudioName, ResourcesListData)
 FIELDS(MainRunData, Record, StartAudioName, DownTimeAudio, CheersAudioName, ShowQuestionPanelAudio, ErrorAudio,
-    OverAudioName, WinAudioName, ErroeAudioName, TerminusSpine, AudienceSpine, ResourcesListData, BgName, BgAudio, LimitedTime,
-    MountType, qipaoxianName, arrowImgName, WoodlmgHeadName, optionsBG, optionsErrorBG, optionsRightBG, optionsRight, optionsError)
+    OverAudioName, WinAudioName, ErroeAudioName, TerminusSpine, AudienceSpine, ResourcesListData, BgName, BgAudio,
+    LimitedTime, MountType, qipaoxianName, arrowImgName, WoodlmgHeadName, optionsBG, optionsErrorBG, optionsRightBG,
+    optionsRight, optionsError)
 FIELDS(RunOverUI, Record, LeftUI, RightUI, BgUI)
-FIELDS(OverRunData, Record, BgName, BgAudio, LimitedTime, PodiumImgName, OverAudioName, CaiDaiSpine, ResourcesListData, runOverUI)
+FIELDS(OverRunData, Record, BgName, BgAudio, LimitedTime, PodiumImgName, OverAudioName, CaiDaiSpine, ResourcesListData,
+    runOverUI)
 FIELDS(GameRunData, Record, skyBG, paodaoBG, LoadRunData, StartRunData, MainRunData, OverRunData)
 FIELDS(RunData, GameEventData, GameRunData)
 ALSO_NAMED(GameDataIllustrated, DataGameRunBase)
@@ -77,9 +79,8 @@ List<std::string> RunData::GetAllAudioNameList() const
         race.BgAudio, race.StartAudioName };
     for (const List<std::string>& more : { race.OverAudioName, race.WinAudioName, race.ErroeAudioName })
         sounds.insert(sounds.end(), more.begin(), more.end());
-    for (const std::string& sound :
-        { race.DownTimeAudio, race.CheersAudioName, race.ErrorAudio, GameRunData->OverRunData.BgAudio,
-            GameRunData->OverRunData.OverAudioName })
+    for (const std::string& sound : { race.DownTimeAudio, race.CheersAudioName, race.ErrorAudio,
+             GameRunData->OverRunData.BgAudio, GameRunData->OverRunData.OverAudioName })
         sounds.push_back(sound);
     for (const Shared<TemplateResourcesData>& figure : Figures())
         ResourceNames::AddNew(sounds, ResourceNames::SoundsOf(figure));

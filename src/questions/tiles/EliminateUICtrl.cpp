@@ -102,8 +102,9 @@ void EliminateUICtrl::OpenTip()
 {
     const GameOverAssetData& pictures = settings->BoomMapData.GameOverAssetData;
     const auto panel = std::make_shared<OverPanel>(pictures.PanelBg, pictures.LeftPath, pictures.RightPath);
-    panel->ScoreNum = Format("<size=88><color=#206961>本次得分</color></size>\n<size=88><color=#206961>{0}</color></size>",
-        GameLogic->Score);
+    panel->ScoreNum
+        = Format("<size=88><color=#206961>本次得分</color></size>\n<size=88><color=#206961>{0}</color></size>",
+            GameLogic->Score);
     panel->ComboNum = panel->RightNum = -1;
     panel->GoNextAction = Bind(this, &EliminateUICtrl::GoOn);
     OpenOverTip(panel);
