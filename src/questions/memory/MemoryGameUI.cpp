@@ -126,6 +126,15 @@ void MemoryGameUI::ShowFeast(bool isShown)
         figure->GetNode().SetShown(isShown);
 }
 
+Task<> MemoryGameUI::PlayFeast()
+{
+    ShowFeast(true);
+    std::vector<Task<>> plays;
+    for (const Ptr<GameFigure>& figure : endSpineGame)
+        plays.push_back(figure->PlayStartAni());
+    co_await All(std::move(plays));
+}
+
 float MemoryGameUI::AniTime(Ptr<SpineAniPlayCtrl> skeleton, int index, int spineIndex) const
 {
     const auto& looks = CardData().ResourcesIDList;
@@ -133,15 +142,17 @@ float MemoryGameUI::AniTime(Ptr<SpineAniPlayCtrl> skeleton, int index, int spine
     return size_t(spineIndex) < start.size() ? skeleton->GetAniTime(start[spineIndex]->AniName) : 0;
 }
 
+// A feast of the game's own waits for the words; ours needs no empty table before it.
 Task<> MemoryGameUI::GameAllOver()
 {
     IsCanCtrl = isCanPlayerClick = false;
-    co_await PlayUISound(CardData().OverAudio);
-    ShowFeast(true);
-    std::vector<Task<>> plays;
-    for (const Ptr<GameFigure>& figure : endSpineGame)
-        plays.push_back(figure->PlayStartAni());
-    co_await All(std::move(plays));
+    Task<> words = PlayUISound(CardData().OverAudio);
+    if (CardData().EndLook()) {
+        co_await std::move(words);
+        co_await PlayFeast();
+    } else {
+        co_await All(std::move(words), PlayFeast());
+    }
     co_await Delay(1s);
     OpenOverTip(MakeOverPanel());
 }

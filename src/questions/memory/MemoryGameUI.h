@@ -36,7 +36,6 @@ protected:
 
     bool IsLastPair() const { return curCardCouples == winCardCouples; }
     Task<> GameAllOver();
-    void ShowFeast(bool isShown);
     virtual Shared<OverPanel> MakeOverPanel() const;
 
     Ptr<CradGameLogic> curLogic;
@@ -49,6 +48,8 @@ private:
     Task<> Match(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second);
     Task<> Fail(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second);
     void LogCounts() const;
+    void ShowFeast(bool isShown);
+    Task<> PlayFeast();
 
     int winCardCouples = 0, curCardCouples = 0; // pairs, and those that were found
     int continuous = 0; // found one after the other
