@@ -22,6 +22,7 @@ public:
 
     // As large as the rectangle allows, between the two sizes.
     void SetBestFit(bool on) { Set(bestFit, on); }
+    int MinSize() const { return minSize; }
     void SetMinSize(int value) { Set(minSize, value); }
     int MaxSize() const { return maxSize; }
     void SetMaxSize(int value) { Set(maxSize, value); }
