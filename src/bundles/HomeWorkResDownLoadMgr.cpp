@@ -214,10 +214,8 @@ static Task<bool> Fetch(Shared<ResConfig> res, HttpCall call, std::string arrive
         co_return true;
     Files::Delete(arrived);
     res->downloadinfo = Format("download error:{0},url:{1}", problem.empty() ? "it cannot be used" : problem, res->Url);
-    if (answer->failure != HttpFailure::Aborted) {
+    if (answer->failure != HttpFailure::Aborted)
         QuillDebug::LogError(res->downloadinfo);
-        TellServer(res->Url, res->downloadinfo);
-    }
     co_return false;
 }
 
@@ -245,6 +243,8 @@ Task<> HomeWorkResDownLoadMgr::DownLoadRes(ResProgressEvent callBack)
                 missing.push_back(files[i]);
         }
     }
+    for (const Shared<ResConfig>& file : missing)
+        TellServer(file->Url, file->downloadinfo);
     callBack(last, count, count);
 }
 

@@ -50,8 +50,8 @@ Ptr<Sprite> KiteResManager::LoadCommonSprite(Ptr<BaseUI> baseUI, const std::stri
 
 Ptr<Sprite> KiteResManager::LoadCourseSprite(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container)
 {
-    const Ptr<Sprite> named = path.find('/') == path.npos ? nullptr : LoadSprite(baseUI, path, container);
-    return named ? named : LoadSprite(baseUI, "Course/" + PlainName(path), container);
+    const bool isWhole = path.find('/') != path.npos && Resources::Has(typeid(Sprite), "Sprites/" + path);
+    return LoadSprite(baseUI, isWhole ? path : "Course/" + PlainName(path), container);
 }
 
 Ptr<FigureData> KiteResManager::LoadSpine(Ptr<BaseUI>, const std::string& path, Ptr<Component>)
