@@ -70,6 +70,18 @@ Task<bool> ABDownLoader::Start(List<Shared<ResConfigItemData>> files)
     co_return isThere && !IsFailed();
 }
 
+void ABDownLoader::Abort()
+{
+    transfers.Abort();
+    for (const auto& file : AllDownloadList) {
+        const auto answer = file->state == Downloading ? file->call.Answer() : nullptr;
+        if (!answer || answer->failure != HttpFailure::Aborted)
+            continue;
+        file->state = Failed;
+        KeepPart(*file, *answer);
+    }
+}
+
 void ABDownLoader::Error(emErrorCode ec)
 {
     errorCode = ec;
@@ -164,16 +176,21 @@ Task<> ABDownLoader::Fetch(std::shared_ptr<File> file)
         Format("下载成功：{0},正在下载：{1},下载失败：{2}", entry->ResName, Count(Downloading), Count(Failed)));
 }
 
-void ABDownLoader::WhenFailed(File& file, const HttpAnswer& answer, const std::string& problem)
+void ABDownLoader::KeepPart(const File& file, const HttpAnswer& answer)
 {
-    file.state = Failed;
-    QuillDebug::LogError(Format(" ============== 下载出错 ：{0} ({1})", file.entry->ResName, problem));
-    QuillDebug::Log(Format("下载出错资源：{0} 下载中的资源：{1}", Count(Failed), Count(Downloading)));
     const std::string place = file.entry->TempLocalFilePath();
     if (answer.failure == HttpFailure::Unasked) // the server cannot tell parts and versions
         KeptPart::Drop(place);
     else if (answer.IsNetworkError() && file.call.Received())
         KeptPart::Keep(place, answer.lastModified);
+}
+
+void ABDownLoader::WhenFailed(File& file, const HttpAnswer& answer, const std::string& problem)
+{
+    file.state = Failed;
+    QuillDebug::LogError(Format(" ============== 下载出错 ：{0} ({1})", file.entry->ResName, problem));
+    QuillDebug::Log(Format("下载出错资源：{0} 下载中的资源：{1}", Count(Failed), Count(Downloading)));
+    KeepPart(file, answer);
     if (file.entry->tryLoadCount || !reportsErrors || !ReportError)
         return;
     AssetErrorData error;

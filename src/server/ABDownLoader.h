@@ -41,7 +41,7 @@ public:
     explicit ABDownLoader(LoadProgressEvent progress, bool reportsErrors = true);
 
     Task<bool> Start(List<Shared<ResConfigItemData>> files); // once; true when all are there
-    void Abort() { transfers.Abort(); }
+    void Abort();
     void Cancel() { Abort(); }
 
     void Error(emErrorCode ec); // ends it
@@ -64,6 +64,7 @@ private:
     Task<> Fetch(std::shared_ptr<File> file);
     static emErrorCode CodeOf(const HttpAnswer& answer);
     HttpCall Send(File& file);
+    static void KeepPart(const File& file, const HttpAnswer& answer); // of what broke off
     void WhenFailed(File& file, const HttpAnswer& answer, const std::string& problem);
     void ReportProgress();
     int Count(State state) const;

@@ -126,6 +126,17 @@ TEST_F(DownloadJobTest, AFileGoesOnWhereItBrokeOff)
     EXPECT_TRUE(Load({ File("later") }));
     EXPECT_EQ(server.Requests().back().Header("Range"), "bytes=60000-");
     EXPECT_EQ(Stored("later"), content);
+
+    // So does one after a download that was stopped, since the network was gone.
+    server.Answer("/stopped", { .body = content, .lastModified = 784111777, .cutAt = 60'000, .silence = 5s });
+    const Task<> stopped = Load(std::make_shared<bool>(), { File("stopped") }, {});
+    EXPECT_TRUE(Wait([this] { return Stored("stopped.download").size() == 60'000; }));
+    ABDownLoadManager::instance().StopDownLoader();
+    EXPECT_TRUE(Wait([&] { return stopped.IsDone(); }, 1s));
+    server.Answer("/stopped", { .body = content, .lastModified = 784111777 });
+    EXPECT_TRUE(Load({ File("stopped") }));
+    EXPECT_EQ(server.Requests().back().Header("Range"), "bytes=60000-");
+    EXPECT_EQ(Stored("stopped"), content);
     RemoteConstants::tryErrorNumber = 1;
 
     // Another version has come meanwhile.

@@ -39,7 +39,9 @@ void HttpCall::Abort()
         return;
     exchange->aborted = true;
     exchange->file.GiveUp();
-    exchange->End({ .failure = HttpFailure::Aborted, .error = "the request was aborted" });
+    exchange->End({ .failure = HttpFailure::Aborted,
+        .error = "the request was aborted",
+        .lastModified = exchange->lastModified });
     Network::Wake();
 }
 

@@ -184,6 +184,7 @@ bool Transfer::Begin()
     curl_easy_getinfo(curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
     answer.status = int(status);
     exchange->length = std::max<int64_t>(length, 0);
+    exchange->lastModified = LastModified();
 
     const HttpRequest& request = exchange->request;
     if (status == 304 && !request.ifModifiedSince)

@@ -24,7 +24,7 @@ public:
 
     const HttpRequest request;
     const std::shared_ptr<HttpLane> lane; // need not be there
-    std::atomic<int64_t> received = 0, length = 0;
+    std::atomic<int64_t> received = 0, length = 0, lastModified = 0;
     std::atomic<bool> aborted = false;
     PartFile file;
 
