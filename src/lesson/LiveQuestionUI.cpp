@@ -64,6 +64,7 @@ void LiveQuestionUI::OnSyncTemplateEvent(Shared<ClassInEvent> message)
     const Shared<TemplateMirror> theirs = message ? message->TemplateMirror : nullptr;
     if (!theirs || theirs->Mirror.empty())
         return;
+    QuillDebug::Log("OnSyncTemplateEvent-------------templateMirror===" + theirs->Mirror);
     const Shared<TemplateMirror> ours = GetTemplateMirrorStr();
     if (!ours || ours->Mirror != theirs->Mirror)
         SetTemplateMirrorStr(theirs);

@@ -187,8 +187,9 @@ void LogicMng::StartFirstQuestion()
     if (Course() == CourseType::Evaluation)
         way = EvaluationMgr::instance().AfterNode();
     if (!way.group) {
-        QuillDebug::Log(
-            Format("return -> 222_aiContainerData.WorkList.Count={0}, _nowIndex = {1}", questionsMax(), _nowIndex));
+        QuillDebug::Log(Format(questionsMax() ? "return -> 222_aiContainerData.WorkList.Count={0}, _nowIndex = {1}"
+                                              : "return -> 111_aiContainerData.WorkList.Count={0}",
+            questionsMax(), _nowIndex));
         return LessonFailed();
     }
     StartToNextGroup(way.group, way.question);

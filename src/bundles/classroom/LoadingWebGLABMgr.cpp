@@ -34,8 +34,8 @@ void LoadingWebGLABMgr::Init()
 
 void LoadingWebGLABMgr::ReadGameConfig()
 {
-    GameConfig& config = LessonData::instance().GameConfig;
-    if (!config.Version.empty())
+    LessonData& lesson = LessonData::instance();
+    if (lesson.GameConfigData)
         return QuillDebug::Log("GameConfig 已经加载过了，不重复加载！");
     QuillDebug::Log("一、下载 GameConfig ------------- ReadGameConfig 8888");
     const Ptr<KiteResManager> resources = KiteResManager::Instance();
@@ -44,7 +44,8 @@ void LoadingWebGLABMgr::ReadGameConfig()
     const std::string text = resources->LoadConfig(LessonConst::GameconfigName);
     if (text.empty())
         return QuillDebug::LogError("GameConfig下载失败！内容为空字符串");
-    FromJson(config, text, LessonConst::GameconfigName);
+    if (GameConfig read; FromJson(read, text, LessonConst::GameconfigName))
+        lesson.GameConfig = lesson.GameConfigData.emplace(std::move(read));
 }
 
 static void TellThatItOpens() { Send(QuillEventName::OrvixCanOpen, std::make_shared<BaseEventParams>()); }

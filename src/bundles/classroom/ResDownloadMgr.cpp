@@ -113,8 +113,10 @@ static bool CheckHasRes(const ResConfig& config)
     if (!isArchive && !config.FileExtension.empty() && KiteResManager::HasStreamRes(name))
         return true;
     const std::string folder = ResDownload::GetBundleDirPath(config.FileName);
-    if (folder.empty())
-        return false;
+    if (folder.empty()) { // it is not stored, but once in a run is enough
+        const Shared<BundleData> came = WebGLBundleMsg::instance().GetBundleData(config.FileName);
+        return came && ToText(came->crc) == config.sourceId;
+    }
     if (!isArchive)
         return Files::Exists(Files::Join(folder, name));
     // A package that was lost makes its archive missing, even if it came in this run.

@@ -27,7 +27,12 @@ Task<bool> ABDownLoadManagerWebGL::StartDownLoad(LoadProgressEvent progressEvent
     for (const Shared<ResConfigItemData>& file : files) {
         QuillDebug::Log("下载 ------- " + file->ResName);
         file->LocalStorePath = folder;
-        isThere = co_await ABDownLoadManager::instance().LoadAssetFromNet(file) && isThere;
+        const bool hasCome = co_await ABDownLoadManager::instance().LoadAssetFromNet(file);
+        const bool isArchive = file->ResName.find(".zip") != std::string::npos;
+        QuillDebug::Log(!hasCome ? file->ResName + "、下载失败、"
+                : isArchive      ? file->ResName + "、解压成功"
+                                 : "不解压 ------- " + file->ResName);
+        isThere = hasCome && isThere;
         progressEvent(++done, int64_t(files.size()), file->ResName);
     }
     isThere = BundleUtils::MoveTempToNormal(folder + LessonConst::Temp_Name, folder) && isThere;
@@ -101,7 +106,12 @@ void WebGLABDownload::RegisterLocalResData()
 void WeGLLoadManager::StartLoadBundle(Callback<void(float)> progressUpdate, Action progressOver)
 {
     const std::string file = "AssetBundle/zips/Lesson1ResourceConfig.json";
-    const auto list = ReadRecord<BuildResConfigData>(BundleUtils::ReadFileFromStreamAsset(file), file);
+    QuillDebug::Log("下载Lesson1ResourceConfig:" + file);
+    const std::string text = BundleUtils::ReadFileFromStreamAsset(file);
+    if (text.empty())
+        return QuillDebug::LogError("拉取配置文件, error:" + file);
+    QuillDebug::Log("拉取配置文件，text：" + text);
+    const auto list = ReadRecord<BuildResConfigData>(text, file);
     if (list)
         QuillDebug::Log("AssetsBundle —— 配置文件拉取成功");
     List<std::string> packages;
