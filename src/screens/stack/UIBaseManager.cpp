@@ -106,9 +106,9 @@ void UIBaseManager::OpenCommonUI(EventParams data)
     const Ptr<BaseUI> next = GetNextUi(params->UiName);
     if (!next)
         return Log::Error("there is no screen " + params->UiName);
+    next->uiName = params->UiName;
     if (!Init(next, [&] { next->InitUI(params); }))
         return;
-    next->uiName = params->UiName;
     Place(next, ShowUIRoot);
     Push(next);
     RefreshSortOrder();
