@@ -1,5 +1,5 @@
-#include "StreamServer.h"
 #include "Harness.h"
+#include "StreamServer.h"
 #include "bundles/ABUtils.h"
 #include "bundles/SDKABDownload.h"
 #include "data/ResLessonData.h"

@@ -12,7 +12,8 @@ public:
     void BeKind(); // again
     void LieAndDawdle(); // about sizes, and before it gives the list
 
-    static constexpr const char* launch = R"({"serialNumber":700,"appId":2,"courseType":2,"envType":3,"encodeParams":"e"})";
+    static constexpr const char* launch
+        = R"({"serialNumber":700,"appId":2,"courseType":2,"envType":3,"encodeParams":"e"})";
 
     // Puts a folder as the player is installed there, with settings that lead here, and to another server for streamed
     // lessons.

@@ -117,9 +117,8 @@ TEST_F(TweenTest, NoneHoldsTheFrameOrItsWaiter)
     Frames(2);
     EXPECT_EQ(log->text, "donex12x12");
     Tween::KillEverything();
-    log->Follow(Animate<float>(
-                    log.Get(), [] { return 0.f; }, [](float) { throw std::runtime_error("dizzy"); }, 1, 1s),
-        {});
+    log->Follow(
+        Animate<float>(log.Get(), [] { return 0.f; }, [](float) { throw std::runtime_error("dizzy"); }, 1, 1s), {});
     Frames(2);
     EXPECT_TRUE(Logged("tween: dizzy"));
     EXPECT_EQ(Wait::Count(), 0u);
