@@ -3,6 +3,7 @@
 #include "questions/fun/FunTurnTableUI.h"
 #include "questions/fun/aloud/CatchWordUI.h"
 #include "questions/fun/aloud/FunReadFollowFindMother.h"
+#include "questions/fun/aloud/FunReadFollowFloatBalloonIMgr.h"
 #include "questions/fun/aloud/MovingItem.h"
 
 namespace QuillbayTemplate {
@@ -12,8 +13,9 @@ static Task<> CatchAndRead(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rig
 {
     const Ptr<CatchWordUI> game = screen.As<CatchWordUI>();
     while (game && !game->IsCaught()) {
-        co_await Until([game, rightly] { return !game || game->IsCaught() || game->Find(rightly); });
-        if (const Ptr<MovingItem> thing = game ? game->Find(rightly) : nullptr)
+        const auto find = [game, rightly] { return game ? game->Balloons()->Find(rightly) : nullptr; };
+        co_await Until([game, find] { return !game || game->IsCaught() || find(); });
+        if (const Ptr<MovingItem> thing = find())
             co_await pupil->Tap(&thing->GetNode());
         if (!rightly)
             co_return;

@@ -56,11 +56,11 @@ static const Pupil::Learns giving(EnterDragModuleUI::ThisClass(), &GiveThings);
 // One press to catch, if the claw waits for that, and one to go on.
 static Task<> CatchADoll(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly)
 {
-    const Ptr<Button> button = screen.As<FunLeadingEduCatchDoll>()->catchDollMgr->catchDollButton;
+    const Ptr<CatchDollMgr> machine = screen.As<FunLeadingEduCatchDoll>()->catchDollMgr;
     while (rightly && screen && !screen->ThisQIsOver) {
-        co_await Until([screen, button] { return !screen || screen->ThisQIsOver || button->interactable; });
+        co_await Until([screen, machine] { return !screen || screen->ThisQIsOver || machine->Ready(); });
         if (screen && !screen->ThisQIsOver)
-            co_await pupil->Tap(&button->GetNode());
+            co_await pupil->Tap(&machine->Ready()->GetNode());
     }
 }
 static const Pupil::Learns catching(FunLeadingEduCatchDoll::ThisClass(), &CatchADoll);

@@ -125,7 +125,9 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
 // The picture shows it as the first finger finds it, for by then all is there; or, untouched, in its last second.
 Task<> Recital::LookAt(Ptr<QSimpleBaseUI> question, std::string name)
 {
-    const auto isOver = [question] { return !question || question->ThisQIsOver; };
+    const Shared<DataSimple> record = question->SimpleData;
+    const auto isOver
+        = [question, record] { return !question || question->ThisQIsOver || question->SimpleData != record; };
     Pixels seen;
     bool isTouched = false;
     for (double next = 0; !isTouched && !isOver(); next = Clock::Time() + 1) {

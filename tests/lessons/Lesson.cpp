@@ -100,6 +100,17 @@ void LessonTest::Answer(bool rightly)
     Frames();
 }
 
+bool LessonTest::AnswerUntil(const std::function<bool()>& condition, Seconds atMost)
+{
+    Task<> answer;
+    const auto goOn = [&] {
+        if (answer.IsDone() && Pupil::Question())
+            answer = pupil->Answer(true);
+        return condition();
+    };
+    return PlayUntil(goOn, atMost);
+}
+
 void LessonTest::PlayToTheEnd()
 {
     const auto goesOn = [] { return Pupil::Question() || Pupil::WayOn() || Pupil::LessonIsOver(); };

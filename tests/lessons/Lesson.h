@@ -20,6 +20,7 @@ protected:
 
     bool PlayUntil(const std::function<bool()>& condition, Seconds atMost = 20s);
     void Answer(bool rightly);
+    bool AnswerUntil(const std::function<bool()>& condition, Seconds atMost); // all that is asked, rightly
     void PlayToTheEnd(); // of the lesson, all rightly
     // Three fingers are all over the first questions, each of which the lesson leaves in the middle.
     void Interrupt(int questions);

@@ -60,8 +60,8 @@ TEST_F(FunBookTest, TheWordThatIsHeardIsRed)
     EXPECT_EQ(page->Content->Position().y, 0);
     Tap(page->PlayBtn->GetNode());
     EXPECT_TRUE(IsHeard("everybodyGoesHome")) << "once more";
-    Tap(page->PuaseBtn->GetNode());
-    EXPECT_TRUE(ComesAfter(120s)) << "nobody comes back";
+    Answer(true);
+    EXPECT_TRUE(ComesAfter());
 }
 
 TEST_F(FunBookTest, PagesTurnByFingerAndByThemselves)
@@ -150,11 +150,12 @@ TEST_F(FunBookTest, EachAnswerIsAStone)
     EXPECT_TRUE(isLaid(1));
     EXPECT_FALSE(isLaid(2));
     EXPECT_FALSE(IsHeard("singAlong"));
-    ASSERT_TRUE(PlayUntil([&] { return isLaid(2); }, 40s)) << "who does nothing is helped";
+    Answer(true);
+    EXPECT_TRUE(PlayUntil([&] { return isLaid(2); }));
     EXPECT_TRUE(ComesAfter());
 }
 
-// Somebody who is still walking in, and a finger that comes too late.
+// Somebody who is still walking in, and a character without strokes.
 TEST_F(FunBookTest, WhoWritesIsNotHeldUp)
 {
     const std::string lesson = Resources::ReadText("Configs/Lesson85Config.txt").value();
@@ -162,13 +163,10 @@ TEST_F(FunBookTest, WhoWritesIsNotHeldUp)
         R"("startAnimationList": {"0": [{"AniName": "idle", "LoopTime": -1,
             "PathData": {"PathDataList": ["9000&0"], "DurationTime": 2.2}}, )");
     ASSERT_NE(slow, lesson);
-    Start(slow);
-    const Ptr<FunWriteFollowPanel> page = Page<FunWriteFollowPanel>();
-    const Shared<DataSimple> first = page->SimpleData;
+    Start(Replace(slow, R"("WriterData": "人")", R"("WriterData": null)"));
+    EXPECT_EQ(Page<FunWriteFollowPanel>()->SimpleData->ConfigAnswer, "大");
+    EXPECT_TRUE(Logged("there are no strokes"));
     Answer(true);
-    ASSERT_TRUE(PlayUntil([&] { return page->SimpleData != first; }));
-    ASSERT_TRUE(PlayUntil([&] { return page->ThisQIsOver; }, 40s)) << "who does nothing is helped";
-    const Task<> late = WriteStroke(page->funWriteFollow, Handwriting::Neat);
     EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }, 10s));
 }
 
@@ -203,8 +201,8 @@ TEST_F(FunBookTest, EveryOneEnds)
             activities.push_back(Activity(kind, resources, { { { "大" }, "xiaomao", "|x|1" }, { {}, "" } }));
     }
     Begin(activities);
-    EXPECT_TRUE(ComesAfter(1200s));
-    while (Logged("lost") || Logged("carriers for") || Logged("cannot be shown")) { }
+    EXPECT_TRUE(AnswerUntil(&IsAfter, 1200s));
+    while (Logged("lost") || Logged("places for") || Logged("cannot be shown")) { }
 }
 
 TEST_F(FunBookTest, NothingIsLeftOfOneThatIsInterrupted)

@@ -11,6 +11,7 @@
 #include "questions/fun/EndlessBackdrop.h"
 #include "questions/fun/FunScene.h"
 #include "questions/fun/FunSingleWordCtrl.h"
+#include "questions/fun/FunSingleFishingItemCtrl.h"
 #include "questions/fun/FunSingleWordFishingCtrl.h"
 #include "questions/fun/FunWriteFollowPanel.h"
 #include "questions/fun/SingleSelectJumpUI.h"
@@ -187,6 +188,8 @@ TEST_F(FunChoiceTest, TheWorldMovesOnUnderTheJumper)
         Play(1s);
     }
     Picture("jump-next");
+    while (Logged("点击承载物"))
+        continue;
 }
 
 TEST_F(FunChoiceTest, SomebodyTakesPartInTheWriting)
@@ -226,7 +229,7 @@ TEST_F(FunChoiceTest, ThinDataDoNotHoldUpTheLesson)
         const char *part, *other, *complaint;
     } const cases[] = {
         { 81, "\"ResourcesType\": 1", "\"ResourcesType\": 9", nullptr }, // no hammer
-        { 81, "\"ResourcesType\": 2", "\"ResourcesType\": 9", "carriers for 0 of 3" },
+        { 81, "\"ResourcesType\": 2", "\"ResourcesType\": 9", "places for 0 of 3" },
         { 81, "\"ResourcesType\": 6", "\"ResourcesType\": 9", "places for 0 of 3" },
         { 81, "Games/gopher", "Games/lost", "lost" },
         { 81, "\"SourceType\": 1", "\"SourceType\": 0", nullptr }, // figures for pictures
@@ -250,17 +253,10 @@ TEST_F(FunChoiceTest, ThinDataDoNotHoldUpTheLesson)
     for (const auto& thin : cases) {
         SCOPED_TRACE(Format("{0}: {1}", thin.lesson, thin.part));
         Start(Changed(thin.lesson, thin.part, thin.other));
-        Task<> answer;
-        ASSERT_TRUE(PlayUntil(
-            [&] {
-                if (answer.IsDone() && Pupil::Question())
-                    answer = pupil->Answer(true);
-                return IsOver();
-            },
-            120s));
+        ASSERT_TRUE(AnswerUntil([this] { return IsOver(); }, 120s));
         EXPECT_TRUE(!thin.complaint || Logged(thin.complaint));
         for (const char* other :
-            { "cannot be shown", "places for 0", "carriers for 0", "lost", "资源不是随包资源", "笔迹", "只能配两个" }) {
+            { "cannot be shown", "places for 0", "lost", "点击承载物", "资源不是随包资源", "笔迹", "只能配两个" }) {
             while (Logged(other))
                 continue;
         }
@@ -268,21 +264,20 @@ TEST_F(FunChoiceTest, ThinDataDoNotHoldUpTheLesson)
     }
 }
 
-TEST_F(FunChoiceTest, WhoDoesNothingGoesOnWithoutStars)
+TEST_F(FunChoiceTest, AnAnswerIsNeverLeftOut)
 {
-    for (int lesson = 81; lesson <= 85; ++lesson) {
-        SCOPED_TRACE(lesson);
-        Start(Changed(lesson));
-        bool stars = false;
-        ASSERT_TRUE(PlayUntil(
-            [&] {
-                stars = stars || IsOpen(UIName::StarPanel);
-                return IsOver();
-            },
-            300s));
-        EXPECT_FALSE(stars);
-        OpenStage();
-    }
+    const std::string noHole = Changed(81, "\"ResourcesType\": 6", "\"ResourcesType\": 9");
+    Open<SingleWordGophersPanel>(Replace(noHole, R"("ResourcesType": 9, "Position": "0&1000")",
+        R"("ResourcesType": 6, "Position": "0&1000")"));
+    EXPECT_TRUE(Logged("places for 1 of 3"));
+    EXPECT_TRUE(Item(true)) << "it is the second of them";
+}
+
+TEST_F(FunChoiceTest, CardsTakeTheLessonsPicture)
+{
+    const Ptr<FunSingleWordCtrl> words = Open<FunSingleWordCtrl>(Changed(82, "{\"ResourcesType\": 5,",
+        R"({"ResourcesType": 9, "UID": "card", "ResourcePath": "bgSelect"}, {"ResourcesType": 5,)"));
+    EXPECT_EQ(words->GetNode().GetBelow<OptionCard>()->Bg->GetSprite()->name, "bgSelect");
 }
 
 // Whatever is touched, and whenever the lesson goes on without it.
@@ -298,6 +293,8 @@ TEST_F(FunChoiceTest, NothingIsLeftOfAGameThatIsInterrupted)
     Interrupt(int(games.size()));
     ASSERT_TRUE(PlayUntil([this] { return IsOver(); }));
     Play(3s);
+    while (Logged("点击承载物"))
+        continue;
     EXPECT_FALSE(IsHeard("meadowMusic"));
     EXPECT_EQ(At("ui/shown").Children().size(), 2u) << "the stage, and the end";
 }

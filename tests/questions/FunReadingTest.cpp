@@ -63,8 +63,8 @@ protected:
     }
     Ptr<MovingItem> WaitForThing(bool hasWord)
     {
-        EXPECT_TRUE(PlayUntil([&] { return Page<CatchWordUI>() && Page<CatchWordUI>()->Find(hasWord); }, 60s));
-        return Page<CatchWordUI>()->Find(hasWord);
+        EXPECT_TRUE(PlayUntil([&] { return Page<CatchWordUI>() && Page<CatchWordUI>()->Balloons()->Find(hasWord); }, 60s));
+        return Page<CatchWordUI>()->Balloons()->Find(hasWord);
     }
     bool IsHeard(const std::string& sound) const
     {
@@ -133,8 +133,9 @@ TEST_F(FunReadingTest, TheBalloonWithTheWordIsShot)
     Tap(page->RePlaySoundBtn->GetNode());
     EXPECT_FALSE(IsHeard("taiyang")) << "the pupil hears itself";
 
-    ASSERT_TRUE(PlayUntil([page] { return page->SimpleData->Question == "月亮" && page->Find(true); }, 60s));
-    EXPECT_EQ(page->Find(true)->ShowMsg->GetText(), "月亮");
+    const Ptr<FunReadFollowFloatBalloonIMgr> balloons = page->Balloons();
+    ASSERT_TRUE(PlayUntil([&] { return page->SimpleData->Question == "月亮" && balloons->Find(true); }, 60s));
+    EXPECT_EQ(balloons->Find(true)->ShowMsg->GetText(), "月亮");
     EXPECT_TRUE(sling->GetNode().IsShown());
 }
 
@@ -151,7 +152,7 @@ TEST_F(FunReadingTest, AFishIsCaughtForAll)
     Send(QuillEventName::OtherFunClickAnswer);
     Send(QuillEventName::OtherFunClickAnswer);
     EXPECT_TRUE(page->IsCaught());
-    EXPECT_TRUE(PlayUntil([page] { return page->ShowTextTxtRoot->word->IsActive() && !page->Find(true); }, 5s));
+    EXPECT_TRUE(PlayUntil([page] { return page->ShowTextTxtRoot->word->IsActive() && !page->Balloons()->Find(true); }, 5s));
     EXPECT_EQ(told, 0);
 }
 
@@ -206,13 +207,6 @@ TEST_F(FunReadingTest, TheWheelStopsWhereItIsTold)
     EXPECT_TRUE(ComesToItsEnd());
 }
 
-TEST_F(FunReadingTest, WhoDoesNothingComesToTheEnd)
-{
-    framesPerSecond = 10;
-    Open(Join(std::vector { Activities(Balloons), Activities(Mothers), Activities(Sea), Activities(Wheel) }, ","));
-    EXPECT_TRUE(ComesToItsEnd(900s));
-}
-
 // Lessons are written by people, and figures get lost.
 TEST_F(FunReadingTest, ThinDataDoNotHoldUpTheLesson)
 {
@@ -225,8 +219,9 @@ TEST_F(FunReadingTest, ThinDataDoNotHoldUpTheLesson)
         { Balloons, "Games/balloon", "Games/lost", "there is no figure" },
         { Balloons, "\"ResourcesType\": 2", "\"ResourcesType\": 4", "nothing can carry the word" },
         { Balloons, "\"ResourcesType\": 6", "\"ResourcesType\": 4", nullptr },
-        { Balloons, "\"ConfigAnswer\": \"太阳\"", "\"ConfigAnswer\": \"\"", "nothing can carry the word" },
-        { Balloons, "idleAnimationList", "overAnimationList", nullptr },
+        { Balloons, "\"ConfigAnswer\": \"太阳\"", "\"ConfigAnswer\": \"\"", nullptr }, // there is only one
+        { Balloons, "\"ConfigAnswer\": \"太阳\"", "\"ConfigAnswer\": \"月亮\"", "nothing can carry the word" },
+        { Balloons, "idleAnimationList", "overAnimationList", "nothing can carry the word" },
         { Sea, "\"ResourcesType\": 2", "\"ResourcesType\": 4", nullptr },
         { Mothers, "\"ResourcesType\": 1", "\"ResourcesType\": 4", nullptr },
         { Wheel, "\"ResourcesType\": 2", "\"ResourcesType\": 4", "there is no wheel" },
@@ -241,7 +236,7 @@ TEST_F(FunReadingTest, ThinDataDoNotHoldUpTheLesson)
     for (const auto& [game, what, with, complaint] : cases) {
         SCOPED_TRACE(what);
         Open(Replace(Activities(game), what, with));
-        EXPECT_TRUE(ComesToItsEnd());
+        EXPECT_TRUE(AnswerUntil([this] { return IsOpen(UIName::GameOverUI); }, 400s));
         EXPECT_TRUE(!complaint || Logged(complaint)) << complaint;
         for (const char* more :
             { "there is no figure", "nothing can carry", "there is no wheel", "there are looks for" }) {
@@ -270,7 +265,6 @@ TEST_F(FunReadingTest, ASecondSlingshotWaits)
     const Ptr<Sling> sling = At("balloons").Get<Sling>();
     EXPECT_FALSE(At("balloons/sling").IsShown());
     EXPECT_EQ(sling->slingPos, Vec3(3, 0));
-    EXPECT_FLOAT_EQ(sling->balloonsStartValues.back(), 6.8f);
     EXPECT_NEAR(Sling::DotToAngle({ 1, 0 }, { -2, 0 }), 180, 0.01);
     const float places[] { 0, -350, 350, -700, 700, 0 };
     for (int i = 0; i < 6; ++i)

@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "foundation/UIName.h"
 #include "lesson/LogicMng.h"
+#include "lesson/SimpleBaseLogic.h"
 #include "lessons/Lesson.h"
 #include "questions/fun/CatchDollMgr.h"
 #include "questions/fun/EnterDragModuleUI.h"
@@ -271,14 +272,15 @@ TEST_F(FunTest, TheClawFetchesADollForEachWord)
     ASSERT_TRUE(PlayUntil([doll, machine] { return doll->Parent() == machine->hookTargetParent; }));
     Play(0.4s);
     Picture("fun-claw");
-    ASSERT_TRUE(PlayUntil([machine] { return machine->catchDollButton->interactable; }));
+    ASSERT_TRUE(PlayUntil([machine] { return bool(machine->Ready()); }));
+    EXPECT_EQ(machine->Ready(), machine->goOnButton) << "there is no other doll";
     EXPECT_FALSE(doll->IsShown());
     Picture("fun-claw-word");
     EXPECT_EQ(page->showTextTxtRoot->word->GetText(), "大");
-    Tap(machine->catchDollButton->GetNode());
+    Tap(machine->Ready()->GetNode());
     ASSERT_TRUE(PlayUntil([page] { return page->showTextTxtRoot->word->GetText() == "小"; }, 3s));
-    ASSERT_TRUE(PlayUntil([machine] { return machine->catchDollButton->interactable; })) << "there is no other doll";
-    Tap(machine->catchDollButton->GetNode());
+    ASSERT_TRUE(PlayUntil([machine] { return bool(machine->Ready()); }));
+    Tap(machine->Ready()->GetNode());
     EXPECT_TRUE(ComesAfter());
 }
 
@@ -316,13 +318,29 @@ TEST_F(FunTest, TheSceneBetweenThemesFollowsTheLesson)
     }
 }
 
-TEST_F(FunTest, WhoNeverBeginsIsHelped)
+// Whatever it asks, and however long the child thinks about it.
+TEST_F(FunTest, TheLessonWaitsForTheChild)
 {
-    const std::string egg = Thing(2, "egg", "", R"(, "rightAnswerAnimationList": {"0": [{"AniName": "hatch"}]})");
-    Begin({ Activity("EnterModuleUI", rabbit + "," + hand + "," + gifts), Activity("EnterPressUI", egg + "," + egg),
-        Activity("EnterDragModuleUI", rabbit + "," + gifts), Activity("FunLeadingEduCatchDoll", rabbit) });
-    EXPECT_TRUE(ComesAfter(400s));
-    EXPECT_TRUE(Logged("places for 0 of 1 dolls"));
+    framesPerSecond = 10;
+    for (const int lesson : { 71, 72, 73, 75, 76, 77, 79, 80, 81, 82, 83, 84, 85 }) {
+        SCOPED_TRACE(lesson);
+        Start(*Resources::ReadText(Format("Configs/Lesson{0}Config.txt", lesson)));
+        ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }, 60s));
+        const Shared<DataSimple> question = Pupil::Question()->SimpleData;
+        Play(200s);
+        ASSERT_TRUE(Pupil::Question());
+        EXPECT_EQ(Pupil::Question()->SimpleData, question);
+        EXPECT_EQ(Pupil::Question()->SimpleLogic->GetClickNum(), 0);
+        Answer(true);
+        EXPECT_TRUE(PlayUntil(
+            [&] {
+                return IsOpen(UIName::GameOverUI) || (Pupil::Question() && Pupil::Question()->SimpleData != question);
+            },
+            60s));
+        while (Logged("点击承载物"))
+            continue;
+        OpenStage();
+    }
 }
 
 // Lessons are written by people, and figures get lost.

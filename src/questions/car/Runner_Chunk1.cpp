@@ -5,6 +5,7 @@
 namespace QuillbayTemplate {
 
 FIELDS(Runner_Chunk1, Component, LeftPoint, RightPoint)
+ALSO_NAMED(Runner_Chunk1, RoadCtrlBase)
 
 void Runner_Chunk1::CloseAll()
 {

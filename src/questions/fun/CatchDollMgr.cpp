@@ -7,13 +7,16 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(CatchDollMgr, Component, catchDollButton, HorMovingHook, VerMovingHook, luff, hookTargetParent, boxesRoot,
-    boxItem, giftBoxRoot, HorMovingHookDefaultHeight, boxTargetPosYGap)
+FIELDS(CatchDollMgr, Component, catchDollButton, goOnButton, HorMovingHook, VerMovingHook, luff, hookTargetParent,
+    boxesRoot, boxItem, giftBoxRoot, HorMovingHookDefaultHeight, boxTargetPosYGap)
 
 void CatchDollMgr::WhenCreated()
 {
-    catchDollButton->click.Add(On(this, [this] { wasPressed = true; }));
-    catchDollButton->interactable = false;
+    for (const Ptr<Button>& button : { catchDollButton, goOnButton }) {
+        button->click.Add(On(this, [this] { wasPressed = true; }));
+        button->interactable = false;
+    }
+    goOnButton->GetNode().SetShown(false);
     giftBoxRoot->SetShown(false);
 }
 
@@ -33,11 +36,19 @@ void CatchDollMgr::Init(const List<Vec2>& places)
 
 Task<> CatchDollMgr::Pressed(Ptr<BaseUI> screen)
 {
+    const Ptr<Button> button = dolls.empty() ? goOnButton : catchDollButton;
+    for (const Ptr<Button>& one : { catchDollButton, goOnButton })
+        one->GetNode().SetShown(one == button);
     wasPressed = false;
-    catchDollButton->interactable = true;
+    button->interactable = true;
     co_await Until([this] { return wasPressed; }, screen->Ct());
-    catchDollButton->interactable = false;
+    button->interactable = false;
     giftBoxRoot->SetShown(false);
+}
+
+Ptr<Button> CatchDollMgr::Ready() const
+{
+    return goOnButton->interactable ? goOnButton : catchDollButton->interactable ? catchDollButton : nullptr;
 }
 
 // Evenly paced: a longer way takes longer.

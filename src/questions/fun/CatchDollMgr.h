@@ -10,6 +10,7 @@ class CatchDollMgr : public Component {
     HAS_FIELDS
 public:
     Ptr<Button> catchDollButton;
+    Ptr<Button> goOnButton; // in its place once the machine is empty
     Ptr<Node> HorMovingHook; // the carriage
     Ptr<Node> VerMovingHook; // the claw below it
     Ptr<Node> luff; // the rope between the two
@@ -21,6 +22,7 @@ public:
 
     void Init(const List<Vec2>& places); // full of dolls
     Task<> Pressed(Ptr<BaseUI> screen); // until the button is
+    Ptr<Button> Ready() const; // the button, while it can be pressed
     Task<> Catch(Ptr<BaseUI> screen); // one that nobody knows before, while there are any
     void OpenGiftBox();
 

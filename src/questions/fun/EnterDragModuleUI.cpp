@@ -103,14 +103,12 @@ bool EnterDragModuleUI::ItemMoveing(Ptr<EnterDragItemCtrl> item)
     if (NowMoveingItemCtrl || ThisQIsOver || IsDone())
         return false;
     NowMoveingItemCtrl = item;
-    Touched();
     return true;
 }
 
 void EnterDragModuleUI::ItemMoveOver()
 {
     NowMoveingItemCtrl = nullptr;
-    Touched();
     PlayGuideAni();
 }
 
@@ -122,8 +120,8 @@ Task<> EnterDragModuleUI::ItemSuccess(Ptr<EnterDragItemCtrl> item)
     given.push_back(guide);
     const bool isLast = IsDone();
     ShowAnswerAni(true);
-    co_await guide->ThenIdle(guide->PlayAniList(
-        OneOf(guide->ResData->GetRightAniListByKey(guide->PlayKey), std::min(Given(guide), Wanted(guide)) - 1)));
+    co_await guide->PlayAniList(
+        OneOf(guide->ResData->GetRightAniListByKey(guide->PlayKey), std::min(Given(guide), Wanted(guide)) - 1));
     ShowAnswerAni(false);
     if (isLast)
         CheckEnd();
@@ -148,11 +146,6 @@ bool EnterDragModuleUI::IsHintedFirst(const EnterItemCtrl& item) const
     return Given(owner) < Wanted(owner);
 }
 
-static Ptr<Tween> MoveToOwner(Ptr<Node> what, const Ptr<EnterDragItemCtrl>& item)
-{
-    return MoveWorldTo(what, item->TargetPlace() / Node::unitsInWorldUnit, 1s);
-}
-
 // The first thing of the scenery.
 Ptr<FunGuideBase> EnterDragModuleUI::Hand() const
 {
@@ -162,17 +155,8 @@ Ptr<FunGuideBase> EnterDragModuleUI::Hand() const
 Task<> EnterDragModuleUI::ShowHint(Ptr<FunGuideBase> hand, Item item)
 {
     hand->GetNode().SetRootPosition(item->GetNode().RootPosition());
-    co_await MoveToOwner(&hand->GetNode(), item.As<EnterDragItemCtrl>())->End(Ct());
-}
-
-Task<> EnterDragModuleUI::Help(Item item)
-{
-    const Ptr<EnterDragItemCtrl> one = item.As<EnterDragItemCtrl>();
-    if (!ItemMoveing(one))
-        co_return;
-    co_await MoveToOwner(&one->GetNode(), one)->End(Ct());
-    NowMoveingItemCtrl = nullptr;
-    co_await ItemSuccess(one);
+    const Vec3 goal = item.As<EnterDragItemCtrl>()->TargetPlace();
+    co_await MoveWorldTo(&hand->GetNode(), goal / Node::unitsInWorldUnit, 1s)->End(Ct());
 }
 
 }

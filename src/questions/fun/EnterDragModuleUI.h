@@ -46,7 +46,6 @@ protected:
     bool IsHintedFirst(const EnterItemCtrl& item) const override;
     Ptr<FunGuideBase> Hand() const override;
     Task<> ShowHint(Ptr<FunGuideBase> hand, Item item) override;
-    Task<> Help(Item item) override;
 
 private:
     int Given(const Ptr<FunGuideBase>& guide) const; // how much it has got …

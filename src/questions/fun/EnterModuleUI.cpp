@@ -54,10 +54,8 @@ bool EnterModuleUI::IsHintedFirst(const EnterItemCtrl& item) const
 void EnterModuleUI::ItemHit(Ptr<QwItemBase> item)
 {
     const Ptr<EnterWordItemCtrl> one = item.As<EnterWordItemCtrl>();
-    if (one->IsPlayOver) {
-        Touched();
+    if (one->IsPlayOver)
         PlayGuideAni();
-    }
     DoHit(one);
 }
 

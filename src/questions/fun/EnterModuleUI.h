@@ -25,7 +25,6 @@ protected:
     void Build() override;
     Task<> PlayStartAni() override;
     bool IsHintedFirst(const EnterItemCtrl& item) const override;
-    Task<> Help(Item item) override { return DoHit(item.As<EnterWordItemCtrl>()); }
     Task<> AfterStars() override;
 
 private:

@@ -29,8 +29,6 @@ void EnterPressItemCtrl::Hold(int more)
     if (IsUseSpine)
         SpineAniPlayCtrl->SkeletonAni()->timeScale = fingers > 0;
     screen->ShowAnswerAni(more > 0);
-    if (!IsPlayOver)
-        screen->Touched();
 }
 
 // ---- The screen
@@ -47,14 +45,6 @@ Task<> EnterPressUI::Run(Ptr<EnterPressItemCtrl> item)
     co_await item->PlayRightAni();
     item->IsPlayOver = true;
     CheckEnd();
-}
-
-Task<> EnterPressUI::Help(Item item)
-{
-    const Ptr<EnterPressItemCtrl> one = item.As<EnterPressItemCtrl>();
-    one->Hold(1);
-    co_await Until([one] { return one->IsPlayOver; });
-    one->Hold(-1);
 }
 
 }

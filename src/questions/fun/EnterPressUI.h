@@ -29,7 +29,6 @@ public:
 
 protected:
     void Build() override;
-    Task<> Help(Item item) override;
 };
 
 }

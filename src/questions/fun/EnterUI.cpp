@@ -9,6 +9,7 @@
 #include "launch/QuillDebug.h"
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunScene.h"
+#include "screens/SoundManager.h"
 
 namespace QuillbayTemplate {
 
@@ -67,13 +68,12 @@ Task<> EnterUI::PlayStartAudio()
     }
     PlayMusic();
     co_await PlayUISound(EventData().StartTsAudio);
-    co_await PlayStartAni();
+    co_await SeeOut(PlayStartAni(), Ct());
     for (const Ptr<QwItemBase>& item : Scene()->ItemList)
         item->GetNode().SetScale(1);
     if (ThisQIsOver)
         co_return;
     QSimpleBaseUI::PlayStartAudio();
-    Touched();
     PlayGuideAni();
 }
 
@@ -109,11 +109,9 @@ Task<> EnterUI::PlayGuideAni()
     const Item item = AnyOf(first.empty() ? left : first);
     if (const Ptr<FunGuideBase> hand = Hand()) {
         hand->GetNode().SetShown(true);
-        co_await ShowHint(hand, item);
+        co_await SeeOut(ShowHint(hand, item), Ct());
         hand->GetNode().SetShown(false);
     }
-    if (IsLeftAlone() && !ThisQIsOver)
-        co_await Help(item);
     if (number == waits)
         PlayGuideAni();
 }
@@ -133,13 +131,14 @@ Task<> EnterUI::CheckEnd()
     if (!IsDone() || std::exchange(ThisQIsOver, true))
         co_return;
     IsCanCtrl = false;
+    SoundManager::Instance().StopSound(EventData().StartTsAudio); // quick fingers need not hear the rest
     if (const Ptr<FunGuideBase> hand = Hand())
         hand->GetNode().SetShown(false);
-    co_await BeforeStars();
+    co_await SeeOut(BeforeStars(), Ct());
     constexpr int stars = 3; // for whoever takes part
     PlayGoodAudio(stars);
     co_await PlayStarUI(stars);
-    co_await AfterStars();
+    co_await SeeOut(AfterStars(), Ct());
     StopMusic();
     QuestionSuccess();
 }

@@ -25,7 +25,7 @@ private:
 };
 
 // The base of the lead-ins: whatever lies in the scene is set going, and meanwhile the answer's word can be read.
-// Nothing can be wrong, and whoever takes part gets all stars. Those who hesitate are shown how, and helped at last.
+// Nothing can be wrong, and whoever takes part gets all stars. Those who hesitate are shown how.
 class EnterUI : public QFunSecondBaseUI {
     HAS_FIELDS
 public:
@@ -50,7 +50,6 @@ protected:
     virtual Ptr<FunGuideBase> Hand() const; // shows how; may be missing
     virtual bool IsHintedFirst(const EnterItemCtrl&) const { return true; }
     virtual Task<> ShowHint(Ptr<FunGuideBase> hand, Item item);
-    virtual Task<> Help(Item item) = 0; // does it for the pupil
 
     Task<> PlayGuideAni(); // shows how, when nothing has happened for a while from now on
     Task<> CheckEnd(); // something is done: perhaps it was the last

@@ -1,16 +1,19 @@
 #include "questions/fun/FunChoiceUI.h"
 
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "lesson/SingleLogic.h"
 #include "questions/fun/CountIn.h"
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunScene.h"
 #include "questions/fun/QwItemBase.h"
+#include "resources/KiteResManager.h"
 #include "screens/Random.h"
+#include "screens/SoundManager.h"
 
 namespace QuillbayTemplate {
 
-FIELDS(FunChoiceUI, QFunSecondBaseUI, StartPanel, shuffles, waitsAfterWrong, cheer, asked)
+FIELDS(FunChoiceUI, QFunSecondBaseUI, StartPanel, ItemPrefab, shuffles, waitsAfterWrong, cheer, asked)
 
 void FunChoiceUI::Build()
 {
@@ -25,14 +28,32 @@ void FunChoiceUI::Build()
 
 void FunChoiceUI::BuildScene() { Scene()->Build(this, *FunLogic()); }
 
-void FunChoiceUI::ShowOptions(const List<Vec2>& places)
+Ptr<Node> FunChoiceUI::LoadItemPrefab() const
+{
+    return KiteResManager::Instance()->LoadGameObject("UI/ItemPrefab/" + ItemPrefab);
+}
+
+List<Shared<OptionData>> FunChoiceUI::OptionsFor(size_t places) const
 {
     List<Shared<OptionData>> options = SimpleData->OptionDataList;
     if (shuffles)
         options = Random(randomSeed).Shuffle(options);
-    if (places.size() < options.size())
-        Log::Error(Format("an activity has places for {0} of {1} options", places.size(), options.size()));
-    Scene()->ShowItems(this, *FunLogic(), options, std::min(places.size(), options.size()));
+    if (places >= options.size())
+        return options;
+    Log::Error(Format("an activity has places for {0} of {1} options", places, options.size()));
+    const auto answer = std::ranges::find(options, SimpleData->GetAnswer());
+    if (places && answer != options.end() && size_t(answer - options.begin()) >= places)
+        std::swap(*answer, options[places - 1]);
+    options.resize(places);
+    return options;
+}
+
+void FunChoiceUI::ShowOptions(const List<Vec2>& places)
+{
+    const List<Shared<OptionData>> options
+        = OptionsFor(std::min(places.size(), FunLogic()->GetCarrierDataList().size()));
+    Scene()->Item = LoadItem<QwItemBase>();
+    Scene()->ShowItems(this, *FunLogic(), options, options.size());
     for (const Ptr<QwItemBase>& item : Scene()->ItemList) {
         item->GetNode().SetLocalPosition(places[item->Index]);
         item->tapped.Add(Bind(this, &FunChoiceUI::OnTap));
@@ -59,19 +80,15 @@ Task<> FunChoiceUI::PlayStartAudio()
         co_await PlayUISound(EventData().StartTsAudio);
         co_await StartPanel->Play(Ct());
     }
-    Touched();
     isAsked = true;
+    lastSeen = Clock::Time();
     const Task<> entrance = PlayEntrance();
-    co_await Until([&] { return entrance.IsDone() || WasTried(); }); // a quick choice interrupts it
+    // A quick choice interrupts it.
+    co_await Until([&] { return entrance.IsDone() || ThisQIsOver || (WasTried() && IsCanCtrl); });
     if (ThisQIsOver)
         co_return;
-    if (!Answer()) {
-        Log::Error("the answer cannot be shown: the question counts as done");
-        End();
-        QuestionSuccess();
-        co_return;
-    }
-    Touched();
+    if (!Answer())
+        co_return PassOver();
     co_await PlayAudio(Sound(asked));
 }
 
@@ -82,11 +99,8 @@ Task<> FunChoiceUI::PlayIntroduceSound()
         co_await QFunSecondBaseUI::PlayIntroduceSound();
 }
 
-void FunChoiceUI::SetSoundBtEvent()
-{
-    Touched();
-    QFunSecondBaseUI::SetSoundBtEvent();
-}
+// Also once the question is over.
+void FunChoiceUI::SetSoundBtEvent() { PlayAudio(Sound(repeated)); }
 
 // ---- Answers
 
@@ -100,10 +114,10 @@ void FunChoiceUI::Choose(Item item, Shared<OptionData> option)
 
 Task<> FunChoiceUI::CheckResult(Item item, Shared<OptionData> option)
 {
-    Touched();
     StopSoundPlay();
+    SoundManager::Instance().StopSound(EventData().StartTsAudio); // who chooses has understood
     if (SimpleLogic->CheckResult(option)) {
-        co_await GoOn(item, true);
+        co_await GoOn(item);
     } else {
         IsCanCtrl = !waitsAfterWrong;
         PlayErrorSound();
@@ -112,13 +126,24 @@ Task<> FunChoiceUI::CheckResult(Item item, Shared<OptionData> option)
     }
 }
 
-// Who does nothing sees the answer, but earns nothing.
+// A fish can swim away for good, and a place can lie beyond the edge: what nobody sees for so long never comes.
 void FunChoiceUI::EveryFrame()
 {
-    if (!isAsked || ThisQIsOver || !IsLeftAlone())
+    constexpr double patience = 30;
+    if (!isAsked || ThisQIsOver)
         return;
-    SimpleLogic->ReportData();
-    GoOn(Answer(), false);
+    const Item answer = Answer();
+    if (answer && IsInSight(answer->GetNode()))
+        lastSeen = Clock::Time();
+    else if (Clock::Time() - lastSeen > patience)
+        PassOver();
+}
+
+void FunChoiceUI::PassOver()
+{
+    Log::Error("the answer cannot be shown: the question counts as done");
+    End();
+    QuestionSuccess();
 }
 
 void FunChoiceUI::End()
@@ -127,34 +152,18 @@ void FunChoiceUI::End()
     IsCanCtrl = false;
 }
 
-Task<> FunChoiceUI::GoOn(Item right, bool isEarned)
+Task<> FunChoiceUI::GoOn(Item right)
 {
     End();
-    if (isEarned && cheer == Cheer::AtOnce)
+    if (cheer == Cheer::AtOnce)
         PlaySuccessSound();
-    if (right)
-        co_await SeeOut(PlayRight(right));
-    if (isEarned && cheer == Cheer::Afterwards)
+    co_await SeeOut(PlayRight(right), Ct());
+    if (cheer == Cheer::Afterwards)
         co_await PlaySuccessSound();
-    if (isEarned)
-        co_await OpenStarUi();
+    co_await OpenStarUi();
     co_await PlayEndAudio();
-    co_await SeeOut(PlayExit());
+    co_await SeeOut(PlayExit(), Ct());
     QuestionSuccess();
-}
-
-Task<> FunChoiceUI::PlayConnectMainBodyAni(Map<std::string, Shared<ConnectMainGuide>> connections)
-{
-    const int choice = SimpleLogic->GetClickNum();
-    for (const auto& [key, connection] : connections) {
-        const List<Ptr<FunGuideBase>>& guides = Scene()->GuideCtrlList;
-        const auto guide = std::find_if(guides.begin(), guides.end(),
-            [&](const Ptr<FunGuideBase>& one) { return connection && one->ResData->ID == connection->ConnectID; });
-        if (choice != SimpleLogic->GetClickNum())
-            co_return;
-        if (guide != guides.end())
-            co_await (*guide)->PlayAniList(connection->AnimationList);
-    }
 }
 
 }

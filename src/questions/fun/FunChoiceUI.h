@@ -6,7 +6,6 @@ namespace QuillbayTemplate {
 class CountIn;
 class ItemBase;
 class QwItemBase;
-struct ConnectMainGuide;
 
 // When the right answer has its sound: before or after what it sets going.
 NAMED_ENUM(Cheer, Nothing, AtOnce, Afterwards)
@@ -17,6 +16,7 @@ class FunChoiceUI : public QFunSecondBaseUI {
     HAS_FIELDS
 public:
     Ptr<CountIn> StartPanel; // at first, when it was said what is to be done; none: the game begins without
+    std::string ItemPrefab; // the template of what shows an option, in UI/ItemPrefab/; a lesson can bring its own
     bool shuffles = false; // the options, else only their places
     bool waitsAfterWrong = false; // until the pupil has seen that it was wrong
     Cheer cheer = Cheer::Afterwards;
@@ -38,7 +38,14 @@ protected:
 
     void Build() override;
     virtual void BuildScene(); // for all questions of the activity
-    // The options at these places. What there is no place or no carrier for is left out, with a log line.
+    template<class T>
+    Ptr<T> LoadItem() const
+    {
+        const Ptr<Node> original = LoadItemPrefab();
+        return original ? original->Get<T>() : nullptr;
+    }
+    // As many as there are places for, with a log line when some are left out; the answer never is.
+    List<Shared<OptionData>> OptionsFor(size_t places) const;
     void ShowOptions(const List<Vec2>& places);
     virtual Task<> PlayEntrance() = 0; // the options come
     virtual Item Answer() const; // none when it cannot be seen
@@ -50,14 +57,15 @@ protected:
 
     bool WasTried() const; // an option, since the question began
     void End(); // nothing is taken any more
-    // What the characters do about a choice, one after the other, until there is another one.
-    Task<> PlayConnectMainBodyAni(Map<std::string, Shared<ConnectMainGuide>> connections);
 
 private:
+    Ptr<Node> LoadItemPrefab() const;
     Task<> CheckResult(Item item, Shared<OptionData> option);
-    Task<> GoOn(Item right, bool isEarned);
+    Task<> GoOn(Item right);
+    void PassOver();
 
     bool isAsked = false; // the options are there
+    double lastSeen = 0; // when the answer was
 };
 
 }

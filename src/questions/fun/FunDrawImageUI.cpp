@@ -18,6 +18,7 @@ namespace QuillbayTemplate {
 FIELDS(FunDrawImageColorItem, ItemBase, ThisBtn, Paint, Chosen)
 FIELDS(FunDrawImageUI, QFunSecondBaseUI, DrawImageTransform, ColorPalette, DrawImageParentCanvasGroup, BgItemCtrl,
     ColorItem, NowSelectImageColor, ScreenShutBtn, ShowScreenShut)
+ALSO_NAMED(QwItemBase, FunDrawItemCtrl)
 
 // ---- Colours
 
@@ -61,6 +62,7 @@ void FunDrawImageUI::Build()
     ShowScreenShut->Clear();
     Scene()->ShowItems(this, *FunLogic(), {}, FunLogic()->GetCarrierDataList().size());
     for (const Ptr<QwItemBase>& region : Scene()->ItemList) {
+        region->GetNode().SetLocalPosition(region->ResData->GetPos());
         if (const Ptr<Graphic> look = LookOf(*region))
             look->colour = {};
         region->tapped.Add(Bind(this, &FunDrawImageUI::Paint)); // also by a finger beside the one that rests
@@ -69,11 +71,12 @@ void FunDrawImageUI::Build()
     BgItemCtrl->GetNode().GetOrAdd<Button>()->click.Set(Bind(this, &FunDrawImageUI::PaintBackground));
     ScreenShutBtn->click.Set(Bind(this, &FunDrawImageUI::ScreenShutFunc));
 
-    for (const Ptr<Node>& moving : { DrawImageTransform, ColorPalette })
+    for (const Ptr<Node>& moving : { DrawImageTransform, ColorPalette }) {
         Tween::KillAll(*moving);
+        moving->SetShown(false); // it would pass over the page that slides
+    }
     Tween::KillAll(*DrawImageParentCanvasGroup);
     DrawImageTransform->SetLocalPosition({ -Outside(*DrawImageTransform), picturePlace.y });
-    DrawImageTransform->SetShown(false); // it would cover the page before, which slides away on that side
     ColorPalette->SetLocalPosition({ Outside(*ColorPalette), palettePlace.y });
     DrawImageParentCanvasGroup->alpha = 0;
 }
@@ -82,12 +85,12 @@ Task<> FunDrawImageUI::PlayStartAudio()
 {
     co_await MoveInAni();
     IsCanCtrl = true;
-    Touched();
 }
 
 Task<> FunDrawImageUI::MoveInAni()
 {
     DrawImageTransform->SetShown(true);
+    ColorPalette->SetShown(true);
     MoveTo(DrawImageTransform, picturePlace, 0.5s);
     co_await MoveTo(ColorPalette, palettePlace, 0.5s)->End(Ct());
     co_await FadeTo(DrawImageParentCanvasGroup, 1, 0.5s)->End(Ct());
@@ -95,7 +98,8 @@ Task<> FunDrawImageUI::MoveInAni()
 
 Task<> FunDrawImageUI::MoveOutAni()
 {
-    MoveTo(ColorPalette, { Outside(*ColorPalette), palettePlace.y }, 0.5s);
+    MoveTo(ColorPalette, { Outside(*ColorPalette), palettePlace.y }, 0.5s)
+        ->OnEnd(On(ColorPalette.Get(), [this] { ColorPalette->SetShown(false); }));
     co_await MoveTo(DrawImageTransform, finishedPlace, 0.5s)->End(Ct());
 }
 
@@ -103,13 +107,8 @@ Task<> FunDrawImageUI::MoveOutAni()
 
 void FunDrawImageUI::EveryFrame()
 {
-    if (!IsCanCtrl)
-        return;
-    if (Pointer::IsDown())
-        Touched();
-    hasPainted = Pointer::IsDown() && (PaintBelowFinger() || hasPainted);
-    if (IsLeftAlone(60s)) // one may think about a picture
-        ScreenShutFunc();
+    if (IsCanCtrl)
+        hasPainted = Pointer::IsDown() && (PaintBelowFinger() || hasPainted);
 }
 
 bool FunDrawImageUI::PaintBelowFinger()

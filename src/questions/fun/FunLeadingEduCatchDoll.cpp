@@ -45,7 +45,7 @@ Task<> FunLeadingEduCatchDoll::PlayStartAudio()
     }
     QSimpleBaseUI::PlayStartAudio();
     if (isFirst)
-        co_await Press();
+        co_await catchDollMgr->Pressed(this);
     co_await catchDollMgr->Catch(this);
     ++caught;
     catchDollMgr->OpenGiftBox();
@@ -53,27 +53,16 @@ Task<> FunLeadingEduCatchDoll::PlayStartAudio()
     co_await Delay(0.5s);
     co_await FlyRightText();
     SetSoundBtEvent();
-    co_await Press();
+    co_await catchDollMgr->Pressed(this);
     ThisQIsOver = true;
     co_await showTextTxtRoot->Leave()->End(Ct());
     QuestionSuccess();
 }
 
-Task<> FunLeadingEduCatchDoll::Press()
-{
-    Touched();
-    const Task<> press = catchDollMgr->Pressed(this);
-    co_await Until([this, &press] {
-        if (IsLeftAlone())
-            catchDollMgr->catchDollButton->Click();
-        return press.IsDone();
-    });
-}
-
 Task<> FunLeadingEduCatchDoll::PlayRight()
 {
     for (const Ptr<FunGuideBase> guide : Scene()->GuideCtrlList)
-        co_await guide->ThenIdle(guide->PlayRightAni());
+        co_await guide->React(guide->ResData->GetRightAniListByKey(guide->PlayKey));
 }
 
 // From one of the characters, each time from another one.

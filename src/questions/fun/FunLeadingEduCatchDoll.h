@@ -23,7 +23,6 @@ protected:
     void Build() override;
 
 private:
-    Task<> Press(); // a child that does nothing is helped
     Task<> PlayRight();
     Task<> FlyRightText();
 

@@ -20,10 +20,17 @@ ALSO_NAMED(CountingLogic, PicBookUILogic)
 
 // ---- The book
 
+void FunPicBookContainerLogic::QuestionSuccess()
+{
+    _isJumpNextQuestion = true;
+    FunLogicBase::QuestionSuccess();
+}
+
 void FunPicBookContainerLogic::JumpBeforeQuestion()
 {
     if (!CanJumpBeforePage() || LogicMng::Instance()->GetNowUseDataBase() != CurrentData) // the lesson has gone on
         return;
+    _isJumpNextQuestion = false;
     --series->NowIndex;
     StartNextQuestion();
 }
@@ -83,7 +90,6 @@ Task<> FunPicBookUI::PlayStartAudio()
     co_await QFunSecondBaseUI::PlayStartAudio();
     PlayMusic();
     isGameOver = false;
-    Touched();
     PlaySound();
 }
 
@@ -179,7 +185,6 @@ void FunPicBookUI::OnSoundOver()
     if (isGameOver)
         return;
     isFristOver = true;
-    Touched(); // now it is the child's turn
     ResetBtnState(true);
     StartEndTimer();
     PlayGuideAni();
@@ -271,17 +276,13 @@ void FunPicBookUI::EveryFrame()
 {
     if (isGameOver)
         return;
-    if (Pointer::IsDown())
-        Touched();
     if (Pointer::WentDown())
         startPos = Pointer::Position();
     if (Pointer::WentUp() && startPos)
         Swipe(*std::exchange(startPos, {}) - Pointer::Position());
     if (Clock::Time() >= guideTimer)
         PlayGuideAni();
-    if (isPause && IsLeftAlone(60s)) // somebody has forgotten it
-        PlayBtnCall();
-    if (Clock::Time() >= endTimer || (isPlayOver && IsLeftAlone())) {
+    if (Clock::Time() >= endTimer) {
         QuillDebug::Log("【绘本】 自动切下一页");
         NextQuestion();
     }

@@ -19,6 +19,11 @@ public:
     bool CanJumpNextPage() const { return series->NowIndex + 1 < QuestionCount(); }
     bool CanJumpBeforePage() const { return series->NowIndex > 0; }
     void JumpBeforeQuestion();
+    void QuestionSuccess() override;
+    Vec3 GetUiDirection() const { return { _isJumpNextQuestion ? 1.f : -1.f, 0, 0 }; } // of the last page turn
+
+private:
+    bool _isJumpNextQuestion = true;
 };
 
 // Each page can have a background of its own.

@@ -1,13 +1,26 @@
 #include "questions/fun/FunScene.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/graphics/Screen.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Text.h"
 #include "questions/fun/FunLogicBase.h"
+#include "questions/fun/FunSingleFishingItemCtrl.h"
 #include "questions/fun/QwItemBase.h"
 #include "screens/elements/Children.h"
 
 namespace QuillbayTemplate {
 
-FIELDS(FunScene, Component, BgLayer, MidLayer, UpLayer, GuideImage, Item)
+FIELDS(FunScene, Component, BgLayer, MidLayer, UpLayer, GuideImage, ItemParent, Item)
+
+bool IsInSight(const Node& node)
+{
+    constexpr float enough = 100; // from the edge
+    const Vec3 middle = node.FromLocal(node.LocalRect().Centre());
+    const Vec2 most = Screen::CanvasSize() / 2;
+    return node.IsVisible() && std::abs(middle.x) < most.x - enough && std::abs(middle.y) < most.y - enough;
+}
 
 void FunScene::Build(Ptr<BaseUI> screen, const FunLogicBase& logic)
 {
@@ -20,6 +33,7 @@ void FunScene::Build(Ptr<BaseUI> screen, const FunLogicBase& logic)
                 continue;
             Decorations.push_back(layers[i]->AddChild(resource->ResourcePath)->Add<FunGuideBase>());
             Decorations.back()->front = 1;
+            Decorations.back()->goesAsPicture = true;
             Decorations.back()->Init(resource, screen);
         }
     }
@@ -47,7 +61,7 @@ void FunScene::ShowItems(
     if (carriers.size() < count)
         Log::Error(Format("an activity has carriers for {0} of {1} things", carriers.size(), count));
     count = std::min(count, carriers.size());
-    ItemList = Utils::AddChildrenInLayoutGroup<QwItemBase>(Item->GetNode().Parent(), &Item->GetNode(), int(count));
+    ItemList = Utils::AddChildrenInLayoutGroup<QwItemBase>(ItemParent, &Item->GetNode(), int(count));
     for (size_t i = 0; i < count; ++i) {
         ItemList[i]->GetNode().SetName(ToText(i));
         ItemList[i]->Index = int(i);
@@ -61,6 +75,38 @@ Ptr<FunGuideBase> FunScene::Guide(size_t index) const
 {
     return index < GuideCtrlList.size() ? GuideCtrlList[index] : nullptr;
 }
+
+Task<> FunScene::PlayConnectMainBodyAni(Map<std::string, Shared<ConnectMainGuide>> connections)
+{
+    const int choice = ++choices;
+    for (const auto& [key, connection] : connections) {
+        const auto guide = std::ranges::find_if(GuideCtrlList,
+            [&](const Ptr<FunGuideBase>& one) { return connection && one->ResData->ID == connection->ConnectID; });
+        if (guide != GuideCtrlList.end())
+            co_await (*guide)->PlayAniList(connection->AnimationList);
+        if (choice != choices)
+            co_return;
+    }
+}
+
+// ---- Fish
+
+void FunScene::PlayFishSwimming()
+{
+    for (const Ptr<QwItemBase>& fish : ItemList)
+        fish.As<FunSingleFishingItemCtrl>()->Swim(Seconds(RandomFraction()), fish->GetNode().LocalPosition());
+}
+
+Task<> FunScene::CloseOptionAni()
+{
+    for (const Ptr<QwItemBase>& fish : ItemList) {
+        fish->ShowMsg->GetNode().SetShown(false);
+        ScaleTo(&fish->GetNode(), 0, 0.2s)->SetEase(&Eases::InOutCubic);
+    }
+    co_await Delay(300ms, ItemList.empty() ? CancelToken() : ItemList[0]->BaseUI->Ct());
+}
+
+// ---- Decorations
 
 Task<> FunScene::PlayOtherStartAni()
 {

@@ -5,7 +5,10 @@ namespace QuillbayTemplate {
 
 class FunLogicBase;
 class QwItemBase;
+struct ConnectMainGuide;
 struct OptionData;
+
+bool IsInSight(const Node& node); // enough of it for a finger
 
 // The scene of a fun activity, put together from its resources: decorations behind, among and in front of the things
 // that the pupil acts on, and before all that a guide for each character.
@@ -14,7 +17,8 @@ class FunScene : public Component {
 public:
     Ptr<Node> BgLayer, MidLayer, UpLayer;
     Ptr<FunGuideBase> GuideImage; // the original of the guides, and the first of them
-    Ptr<QwItemBase> Item; // the same for the things
+    Ptr<Node> ItemParent; // holds the things …
+    Ptr<QwItemBase> Item; // … which are made from this
 
     List<Ptr<FunGuideBase>> Decorations, GuideCtrlList; // those behind come first
     List<Ptr<QwItemBase>> ItemList;
@@ -28,6 +32,12 @@ public:
         Ptr<BaseUI> screen, const FunLogicBase& logic, const List<Shared<OptionData>>& options, size_t count);
 
     Ptr<FunGuideBase> Guide(size_t index) const; // none when there are fewer
+    // What the characters do about a choice, one after the other, until there is another one.
+    Task<> PlayConnectMainBodyAni(Map<std::string, Shared<ConnectMainGuide>> connections);
+
+    // For things that are fish: they swim from where they stand, and go.
+    void PlayFishSwimming();
+    Task<> CloseOptionAni();
 
     // All decorations at once, until the last is done.
     Task<> PlayOtherStartAni(); // then they idle on
@@ -35,6 +45,7 @@ public:
 
 private:
     Ptr<Node> guides; // holds them, unless a page has put them elsewhere
+    int choices = 0; // that the characters have reacted to
 };
 
 }

@@ -4,6 +4,7 @@
 #include "engine/ui/ScrollView.h"
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunScene.h"
+#include "questions/fun/FunSingleFishingItemCtrl.h"
 #include "questions/fun/FunSpineItem.h"
 #include "screens/elements/Children.h"
 
@@ -40,5 +41,29 @@ Task<> FunSingPanel::PlayStartAudio()
     ThisQIsOver = true;
     QuestionSuccess();
 }
+
+// ---- Fish
+
+void FunSingPanel::PlayFishSwimming() { Scene()->PlayFishSwimming(); }
+
+Task<> FunSingPanel::PlayItemMovePath(Ptr<FunSingleFishingItemCtrl> item, float dailyTime, Vec2 startPos)
+{
+    return item->Swim(Seconds(dailyTime), startPos);
+}
+
+Task<> FunSingPanel::PlayGuideSuccessAni(Ptr<FunSingleFishingItemCtrl> item)
+{
+    co_await PlayConnectMainBodyAni(item->ResData->SuccessGuideData);
+    item->PlayRightAni();
+    item->SetSelect();
+}
+
+Task<> FunSingPanel::PlayConnectMainBodyAni(Map<std::string, Shared<ConnectMainGuide>> connections)
+{
+    return Scene()->PlayConnectMainBodyAni(std::move(connections));
+}
+
+Task<> FunSingPanel::CloseOptionAni() { return Scene()->CloseOptionAni(); }
+Task<> FunSingPanel::PlayOtherCloseAni() { return Scene()->PlayOtherCloseAni(); }
 
 }

@@ -1,7 +1,6 @@
 #include "questions/fun/FunSingleWordCtrl.h"
 
 #include "data/DataSimple.h"
-#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -15,7 +14,8 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(FunSingleWordCtrl, FunChoiceUI, TreeItemBase, PointItem, Item, StartPoint, EndPoint, GuideImage)
+FIELDS(FunSingleWordCtrl, FunChoiceUI, TreeItemBase, PointItem, StartPoint, EndPoint, GuideImage)
+ALSO_NAMED(OptionCard, FunSingleWordItemCtrl)
 
 // ---- The scene
 
@@ -50,14 +50,13 @@ void FunSingleWordCtrl::InitOptionList()
 {
     for (const Ptr<OptionCard>& old : std::exchange(ItemCtrlList, {}))
         old->GetNode().Destroy();
-    const List<Shared<OptionData>>& options = SimpleData->OptionDataList;
+    const List<Shared<OptionData>> options = OptionsFor(PointList.size());
     const size_t places = std::min(PointList.size(), std::max<size_t>(options.size(), 6)); // the others are for more
     const List<int> drawn = RandomHelper::GetRandomList(List<int>(places, 1), int(options.size()));
-    if (drawn.size() < options.size())
-        Log::Error(Format("an activity has places for {0} of {1} words", drawn.size(), options.size()));
-    const FunLogicBase::Resource look = Item->UId.empty() ? nullptr : FunLogic()->GetResDataByUid(Item->UId);
+    const Ptr<OptionCard> original = LoadItem<OptionCard>();
+    const FunLogicBase::Resource look = original->UId.empty() ? nullptr : FunLogic()->GetResDataByUid(original->UId);
     for (size_t i = 0; i < drawn.size(); ++i) {
-        const Ptr<OptionCard> card = Item->GetNode().Clone(PointList[drawn[i]].Get())->Get<OptionCard>();
+        const Ptr<OptionCard> card = original->GetNode().Clone(PointList[drawn[i]].Get())->Get<OptionCard>();
         if (look)
             card->plainFrame = KiteResManager::Instance()->LoadCommonSprite(this, look->ResourcePath, card->Bg);
         card->Init(options[i], int(i));

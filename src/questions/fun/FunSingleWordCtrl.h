@@ -11,7 +11,6 @@ class FunSingleWordCtrl final : public FunChoiceUI {
     HAS_FIELDS
 public:
     Ptr<Node> TreeItemBase, PointItem; // holds the places of words; the original of one
-    Ptr<OptionCard> Item; // the original of the words' cards
     Ptr<Node> StartPoint, EndPoint; // of the walk
     Ptr<SingleWordGuideCtrl> GuideImage;
 

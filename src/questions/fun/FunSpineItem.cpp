@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "launch/QuillDebug.h"
+#include "questions/fun/QFunSecondBaseUI.h"
 
 namespace QuillbayTemplate {
 
@@ -37,7 +38,7 @@ Task<> FunSpineItem::OnClickCall()
     IsPlayOver = false;
     Clicked = true;
     tapped();
-    co_await PlayRightAni();
+    co_await SeeOut(PlayRightAni(), BaseUI->Ct());
     Rest();
     played();
 }

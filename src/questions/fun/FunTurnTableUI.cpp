@@ -13,7 +13,7 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(FunTurnTableLogic, SimpleBaseLogic, LimitedTime)
+FIELDS(FunTurnTableLogic, SimpleBaseLogic, LimitedTime, StarNum, Option, OptionPath)
 FIELDS(TurnTableParams, BaseEventParams, WordIndex, DiffIndex, AngleNum)
 FIELDS(WordImageItem, Component, Icon, Word)
 FIELDS(FunTurnTableUI, QFunSecondBaseUI, GuideImage, ItemParent, Item, StartBtn)
@@ -31,6 +31,7 @@ void WordImageItem::SetImgAndText(Ptr<BaseUI> baseUi, const OptionData& option, 
     const bool isWord = type == TurnTableType::Word;
     Word->GetNode().SetShown(isWord);
     Icon->GetNode().SetShown(!isWord);
+    QuillDebug::Log(isWord ? "【TurnTable】Item 文字：" + option.Option : "【TurnTable】Item 图片：" + option.PicName);
     if (!isWord)
         return Icon->SetSprite(KiteResManager::Instance()->LoadCourseSprite(baseUi, option.PicName, Icon));
     Word->SetText(option.Option);
@@ -75,17 +76,22 @@ void FunTurnTableUI::InitItem()
     const int count = GuideImage->IsUseSpine ? int(options.size()) * 2 : 0;
     ItemListUI = Utils::AddChildrenInLayoutGroup<WordImageItem>(ItemParent, &Item->GetNode(), count);
     for (int i = 0; i < count; ++i) {
+        QuillDebug::Log(Format("【TurnTable】Item 角度：{0}", i * SectorAngle()));
         ItemListUI[i]->SetImgAndText(this, *options[i / 2], TurnTableType(i % 2), GuideImage->ResData->FontSize);
         ItemListUI[i]->GetNode().SetParent(GuideImage->SeatOn(ToText(i)).Get());
         ItemListUI[i]->GetNode().ResetPlace();
     }
 }
 
+int FunTurnTableUI::SectorAngle() const { return 360 / int(SimpleData->OptionDataList.size() * 2); }
+
 // Of two that look alike it is the last one.
 void FunTurnTableUI::RandomAnswer()
 {
     const List<Shared<OptionData>>& options = SimpleData->OptionDataList;
     const int count = int(options.size()), option = RandomNumber(0, count - 1), difficulty = RandomNumber(0, 1);
+    QuillDebug::Log(Format(
+        "【TurnTable】随机的下标：文字={0}    难度：{1}", options[option]->Option, difficulty ? "难" : "易"));
     const std::string OptionData::* const look = difficulty ? &OptionData::Option : &OptionData::PicName;
     for (int i = 0; i < count; ++i) {
         if ((*options[i]).*look == (*options[option]).*look)
@@ -94,7 +100,8 @@ void FunTurnTableUI::RandomAnswer()
     const auto stop = std::make_shared<TurnTableParams>();
     stop->WordIndex = option;
     stop->DiffIndex = difficulty;
-    stop->AngleNum = -sector * (360 / (count * 2));
+    stop->AngleNum = -sector * SectorAngle();
+    QuillDebug::Log(Format("【TurnTable】旋转度数：{0}", stop->AngleNum));
     Send(KiteEventName::TurnTableData, stop);
     QuillDebug::Log(Format("【随机结果】下标：{0}，难度：{1}，角度：{2}", option, difficulty, stop->AngleNum));
 }
@@ -103,20 +110,14 @@ void FunTurnTableUI::RandomAnswer()
 
 Task<> FunTurnTableUI::PlayStartAudio()
 {
-    Touched();
     if (GuideImage->GetNode().IsShown() && GuideImage->CanBeSeen())
         co_return co_await QFunSecondBaseUI::PlayStartAudio();
     Log::Error("there is no wheel for so many options: the question counts as done");
     QuestionSuccess();
 }
 
-void FunTurnTableUI::EveryFrame()
-{
-    if (IsCanCtrl && !ThisQIsOver && IsLeftAlone())
-        StartBtn->Click();
-}
-
 static std::string SoundOf(const SpineAniList& list) { return list.empty() ? "" : list[0]->AniAudioName; }
+static std::string NameOf(const SpineAniList& list) { return list.empty() ? "" : list[0]->AniName; }
 
 Task<> FunTurnTableUI::StartBtnCall()
 {
@@ -124,12 +125,18 @@ Task<> FunTurnTableUI::StartBtnCall()
         co_return;
     QuillDebug::Log("隐藏按钮，转盘开始准备转动");
     StartBtn->GetNode().SetShown(false);
+    QuillDebug::Log("音频 —— 点击 —— 音效播放");
     if (const FunLogicBase::Resource look = FunLogic()->GetMainBodyData())
         co_await PlayUISound(SoundOf(look->GetStartAniListByKey("0")));
     const TemplateResourcesData& wheel = *GuideImage->ResData;
+    QuillDebug::Log("音频 —— 转动 —— 音效播放");
     PlayUISound(SoundOf(wheel.GetStartAniListByKey("0")));
-    co_await SeeOut(GuideImage->PlayAniList(OneOf(wheel.GetRightAniListByKey("0"), sector)));
-    co_await SeeOut(GuideImage->PlayAniList(OneOf(wheel.GetOverAniListByKey("0"), sector)));
+    const SpineAniList turn = OneOf(wheel.GetRightAniListByKey("0"), sector);
+    const SpineAniList rest = OneOf(wheel.GetOverAniListByKey("0"), sector);
+    QuillDebug::Log(Format("【直播转盘】 度数：{0},    旋转动画：{1}", -sector * SectorAngle(), NameOf(turn)));
+    co_await SeeOut(GuideImage->PlayAniList(turn), Ct());
+    QuillDebug::Log("停止动画" + NameOf(rest));
+    co_await SeeOut(GuideImage->PlayAniList(rest), Ct());
     QuillDebug::Log("【直播转盘】旋转结束");
     PlayUISound(SoundOf(wheel.GetEndAniListByKey("0")));
     co_await Delay(1s);

@@ -10,8 +10,11 @@ class FunTurnTableLogic : public SimpleBaseLogic {
     HAS_FIELDS
 public:
     float LimitedTime = -1;
+    int StarNum = 0;
+    std::string Option, OptionPath;
 
     void StartLogic(Shared<DataBase> data) override;
+    void ClearReport() { } // it keeps nothing
 };
 
 // Where a wheel will stop.
@@ -47,7 +50,6 @@ public:
     Task<> PlayIntroduceSound() override { co_return; }
     Task<> PlayStemAudio() override { co_return; }
     Task<> PlayStartAudio() override;
-    void EveryFrame() override; // nobody dares
 
 protected:
     void Build() override;
@@ -55,6 +57,7 @@ protected:
 private:
     void InitStartBtn();
     void InitItem();
+    int SectorAngle() const; // in whole degrees
     void RandomAnswer();
     Task<> StartBtnCall();
 

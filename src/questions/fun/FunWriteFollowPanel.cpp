@@ -1,5 +1,6 @@
 #include "questions/fun/FunWriteFollowPanel.h"
 
+#include "engine/core/Log.h"
 #include "foundation/events/QuillEventName.h"
 #include "launch/QuillDebug.h"
 #include "lesson/SimpleBaseLogic.h"
@@ -24,14 +25,20 @@ void FunWriteFollowPanel::Build()
     }
     WriteOneEnd = {};
     funWriteFollow->IsFun = true;
-    funWriteFollow->funUI.CollectionPos = On(this, [this](Vec3) { Touched(); });
-    funWriteFollow->InitUI(SimpleData, WholeLogic);
+    if (HasStrokes())
+        funWriteFollow->InitUI(SimpleData, WholeLogic);
     funWriteFollow->IsCanWrite = false; // until the page before has gone: that one's paper is heard here, too
     const List<FunLogicBase::Resource> decorations = FunLogic()->GetDecorationDataList();
     if (decorations.empty())
         QuillDebug::LogError("笔迹资源图片不存在");
     else
         funWriteFollow->SetSlipPointPfbImg(decorations[0]->ResourcePath);
+}
+
+bool FunWriteFollowPanel::HasStrokes() const
+{
+    const auto character = SimpleData.As<DataWriteFollow>();
+    return character && character->WriterData;
 }
 
 void FunWriteFollowPanel::RegisterEventMessage()
@@ -46,11 +53,14 @@ void FunWriteFollowPanel::RegisterEventMessage()
 
 Task<> FunWriteFollowPanel::PlayStartAudio()
 {
-    funWriteFollow->IsCanWrite = true;
     if (IsFirst())
         PlayMusic();
+    if (!HasStrokes()) {
+        Log::Error("there are no strokes to write: the character is passed over");
+        co_return QuestionSuccess();
+    }
+    funWriteFollow->IsCanWrite = true;
     QFunSecondBaseUI::PlayStartAudio();
-    Touched();
     PlayUISound(EventData().StartTsAudio);
     if (!GuideImage->ResData)
         co_return;
@@ -122,16 +132,6 @@ Task<> FunWriteFollowPanel::PlayEndAnima()
     if (GuideImage->ResData)
         co_await GuideImage->PlayOverAni();
     QuestionSuccess();
-}
-
-// Who does nothing goes on without stars.
-void FunWriteFollowPanel::EveryFrame()
-{
-    if (!IsCanCtrl || ThisQIsOver || !IsLeftAlone())
-        return;
-    WriteEnd(nullptr);
-    SimpleLogic->ReportData();
-    PlayEndAnima();
 }
 
 }

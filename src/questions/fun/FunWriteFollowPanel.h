@@ -19,7 +19,6 @@ public:
     Task<> PlayIntroduceSound() override { co_return; }
     Task<> PlayStemAudio() override { co_return; }
     void RegisterEventMessage() override;
-    void EveryFrame() override;
 
 protected:
     void Build() override;
@@ -32,6 +31,7 @@ private:
     void WriteEnd(Shared<WriteFollowParams> end); // … and was the last one …
     Task<> PlayEndAnima(); // … and the stars have gone
 
+    bool HasStrokes() const;
     SpineAniList Idle() const; // what it does meanwhile: usually, and perhaps while a stroke is written
     Task<> PlayIdle(int index);
 

@@ -11,6 +11,13 @@ namespace QuillbayTemplate {
 
 FIELDS(QFunSecondBaseUI, QSimpleBaseUI)
 
+Task<> SeeOut(Task<> show, CancelToken ct)
+{
+    constexpr double patience = 30;
+    const double end = Clock::Time() + patience;
+    co_await Until([&] { return show.IsDone() || Clock::Time() > end; }, ct);
+}
+
 template<class Screen>
 Ptr<FunLogicBase> FunPage<Screen>::FunLogic() const
 {
@@ -37,24 +44,6 @@ template<class Screen>
 void FunPage<Screen>::PlayMusic()
 {
     music.Play(EventData().BgAudio);
-}
-
-template<class Screen>
-void FunPage<Screen>::Touched()
-{
-    lastTouch = Clock::Time();
-}
-template<class Screen>
-bool FunPage<Screen>::IsLeftAlone(Seconds time) const
-{
-    return Clock::Time() - lastTouch > time.count();
-}
-
-template<class Screen>
-Task<> FunPage<Screen>::SeeOut(Task<> show)
-{
-    Touched();
-    co_await this->Until([&] { return show.IsDone() || IsLeftAlone(); });
 }
 
 template<class Screen>

@@ -11,6 +11,9 @@ class FunScene;
 class SoundManager;
 struct FunEventData;
 
+// Waits for what is shown; not for ever, whatever the records say, and also if it fails.
+Task<> SeeOut(Task<> show, CancelToken ct);
+
 // What the pages of fun activities share, whichever kind of screen they are otherwise. One page plays all questions of
 // an activity: Build() sets up each.
 template<class Screen>
@@ -24,12 +27,6 @@ public:
     // The activity's, until the page stops it or closes: begun with the first question, it can go on to the last.
     void PlayMusic();
     void StopMusic() { music.Stop(); }
-
-    // A child that does nothing for half a minute is helped, so that every activity comes to its end.
-    void Touched();
-    bool IsLeftAlone(Seconds time = 30s) const;
-    // Waits for what is shown; not for ever, whatever the records say, and also if it fails.
-    Task<> SeeOut(Task<> show);
 
     // What is heard of a page ends with it.
     Task<> PlayAudio(std::string source) override;
@@ -45,7 +42,6 @@ private:
     std::string soundCode;
     std::set<std::string> uiSounds; // played so far
     Music music;
-    double lastTouch = 0;
 };
 
 class QFunSecondBaseUI : public FunPage<QSimpleBaseUI> {

@@ -2,10 +2,12 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "lesson/Motions.h"
 
 namespace QuillbayTemplate {
 
-FIELDS(QwItemBase, FunGuideBase, ShowMsg, bone)
+FIELDS(QwItemBase, FunGuideBase, ShowMsg, bone, CorrectImage)
+ALSO_NAMED(QwItemBase, SingleBridgeItemCtrl)
 
 void QwItemBase::Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemplate::OptionData> optionData,
     Ptr<QuillbayTemplate::BaseUI> baseUI)
@@ -16,9 +18,17 @@ void QwItemBase::Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemp
         ShowMsg->SetText(OptionData ? OptionData->Option : "");
         Carry(ShowMsg, bone);
     }
+    if (CorrectImage)
+        CorrectImage->SetShown(false);
     ThisBtn = MainBody->GetOrAdd<Button>();
     ThisBtn->click.Set(Bind(this, &QwItemBase::OnTap));
     tapped.RemoveAll();
+}
+
+void QwItemBase::SetSelect()
+{
+    if (CorrectImage)
+        PopIn(*CorrectImage);
 }
 
 }

@@ -14,6 +14,7 @@ class QwItemBase : public FunGuideBase {
 public:
     Ptr<Text> ShowMsg; // the option's words, if they are shown …
     std::string bone = "GD"; // … and what they ride on, on a figure
+    Ptr<Node> CorrectImage; // a tick, or none
     Ptr<Button> ThisBtn;
     Shared<QuillbayTemplate::OptionData> OptionData; // or none
     Event<Ptr<QwItemBase>> tapped; // told to the question that it is dealt for
@@ -22,6 +23,7 @@ public:
     using FunGuideBase::Init;
     virtual void Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemplate::OptionData> optionData,
         Ptr<QuillbayTemplate::BaseUI> baseUI);
+    void SetSelect(); // it was the right one
 
 private:
     void OnTap() { tapped(this); }

@@ -25,12 +25,14 @@ void SingleBuildBridgeUI::BuildScene()
 void SingleBuildBridgeUI::Build()
 {
     FunChoiceUI::Build();
-    const List<Shared<OptionData>>& options = SimpleData->OptionDataList;
-    Scene()->ShowItems(this, *FunLogic(), options, options.size());
-    for (const Ptr<QwItemBase>& item : Scene()->ItemList) {
+    List<Vec2> places;
+    const List<FunLogicBase::Resource> carriers = FunLogic()->GetCarrierDataList(),
+                                       points = FunLogic()->GetPointDataList();
+    for (size_t i = 0; i < carriers.size(); ++i)
+        places.push_back((i < points.size() ? points[i] : carriers[i])->GetPos());
+    ShowOptions(places);
+    for (const Ptr<QwItemBase>& item : Scene()->ItemList)
         item->GetNode().SetShown(false);
-        item->tapped.Add(Bind(this, &SingleBuildBridgeUI::OnTap));
-    }
     StartClass();
 }
 
@@ -38,7 +40,7 @@ Task<> SingleBuildBridgeUI::StartClass()
 {
     const Ptr<SingleWordGuideCtrl> guide = NowGuideCtrl();
     if (guide && IsFirst())
-        co_await guide->PlayMoveIn();
+        co_await SeeOut(guide->PlayMoveIn(), Ct());
     for (const Ptr<QwItemBase>& item : Scene()->ItemList) {
         item->GetNode().SetShown(true);
         item->PlayMoveInAni();

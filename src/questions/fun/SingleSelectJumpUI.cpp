@@ -2,6 +2,7 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/ui/AlphaGroup.h"
+#include "launch/QuillDebug.h"
 #include "lesson/SimpleBaseLogic.h"
 #include "questions/fun/EndlessBackdrop.h"
 #include "questions/fun/FunLogicBase.h"
@@ -45,6 +46,8 @@ void SingleSelectJumpUI::InitOptionList()
     for (size_t i = 0; i < points.size() / 2; ++i)
         places.push_back(points[i]->GetPos());
     ShowOptions(places);
+    for (const Ptr<QwItemBase>& carrier : Scene()->ItemList)
+        carrier->tapped.Add(On(this, [](Ptr<QwItemBase>) { QuillDebug::LogError("点击承载物，开始播放动画"); }));
 }
 
 Task<> SingleSelectJumpUI::PlayEntrance()
@@ -114,7 +117,7 @@ Task<> SingleSelectJumpUI::PlayWrong(Item item)
 {
     if (const Ptr<FunGuideBase> guide = Scene()->Guide(0))
         guide->PlayErrorAni();
-    return PlayConnectMainBodyAni(item.As<QwItemBase>()->ResData->ErrorGuideData);
+    return Scene()->PlayConnectMainBodyAni(item.As<QwItemBase>()->ResData->ErrorGuideData);
 }
 
 }

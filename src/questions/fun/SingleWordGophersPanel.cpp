@@ -88,7 +88,7 @@ Task<> SingleWordGophersPanel::StartLimitedTime()
         co_return;
     End();
     SimpleLogic->ReportData();
-    co_await SeeOut(PlayExit());
+    co_await SeeOut(PlayExit(), Ct());
     QuestionSuccess();
 }
 
@@ -106,6 +106,7 @@ Task<> SingleWordGophersPanel::PlayRight(Item item)
         QuillDebug::LogWarning("清理计时器   ");
     Hit(item, true);
     Tween::KillAll(item->GetNode());
+    item.As<QwItemBase>()->SetSelect();
     co_await item.As<QwItemBase>()->PlayRightAni();
 }
 
@@ -113,7 +114,7 @@ Task<> SingleWordGophersPanel::PlayWrong(Item item)
 {
     const Ptr<QwItemBase> gopher = item.As<QwItemBase>();
     Hit(item, false);
-    return gopher->ThenIdle(gopher->PlayErrorAni());
+    return gopher->React(gopher->ResData->GetErrorAniListByKey(gopher->PlayKey));
 }
 
 static Task<> GoDown(Ptr<QwItemBase> gopher)

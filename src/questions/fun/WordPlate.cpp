@@ -18,18 +18,20 @@ void WordPlate::Prepare(Ptr<BaseUI> screen, const std::string& text)
     flying->GetNode().SetShown(false);
 }
 
-Task<> WordPlate::TakeIn(Vec3 from, int fontSize, CancelToken ct)
+Task<> WordPlate::TakeIn(Vec3 from, int fontSize, CancelToken ct, float speed)
 {
     const Ptr<Node> way = &flying->GetNode();
     way->SetRootPosition(from);
     way->SetShown(true);
     word->GetNode().SetShown(false);
     FadeTo(plate, 1, 1s);
+    const Vec3 goal = word->GetNode().WorldPosition();
+    const Seconds time(speed ? (goal - way->WorldPosition()).Length() / speed : 1);
     flying->SetFontSize(fontSize);
     Animate<int>(
         way.Get(), [this] { return flying->FontSize(); }, [this](int now) { flying->SetFontSize(now); },
-        word->DrawnSize(), 1s);
-    co_await MoveWorldTo(way, word->GetNode().WorldPosition(), 1s)->End(ct);
+        word->DrawnSize(), time);
+    co_await MoveWorldTo(way, goal, time)->End(ct);
     word->GetNode().SetShown(true);
     way->SetShown(false);
 }

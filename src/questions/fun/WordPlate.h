@@ -22,7 +22,8 @@ public:
     Ptr<Text> word, flying; // on the plate, and on its way there
 
     void Prepare(Ptr<BaseUI> screen, const std::string& text); // unseen
-    Task<> TakeIn(Vec3 from, int fontSize, CancelToken ct); // from a place on the canvas, where it has this size
+    // From a place on the canvas, where it has this size. Speed is in world units; none: it takes a second.
+    Task<> TakeIn(Vec3 from, int fontSize, CancelToken ct, float speed = 0);
     Ptr<Tween> Leave();
 };
 

@@ -6,7 +6,7 @@
 namespace QuillbayTemplate {
 
 FIELDS(GameFigure, FunGuideBase)
-ALSO_NAMED(GameFigure, RunGameStartItemCtrl, RunGameEndItemCtrl)
+ALSO_NAMED(GameFigure, RunGameStartItemCtrl, RunGameEndItemCtrl, PlayItem)
 
 static constexpr const char* seat = "GD";
 

@@ -340,7 +340,10 @@ void WriteFollowUi::DrawTrace(const List<Vec2>& points, size_t from, size_t end)
 
 void WriteFollowUi::SetSlipPointPfbImg(const std::string& path)
 {
-    SlipPointPfb->SetSprite(KiteResManager::Instance()->LoadSprite(this, path, SlipPointPfb));
+    if (const Ptr<Sprite> dot = KiteResManager::Instance()->LoadSprite(this, path, SlipPointPfb)) {
+        SlipPointPfb->SetSprite(dot);
+        SlipPointPfb->colour = { 1, 1, 1 };
+    }
 }
 
 // ---- For those who tune the judge

@@ -7,8 +7,8 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(FunGuideBase, ItemBase, MainBody, CtrlPoint, front, catchesTaps, home)
-ALSO_NAMED(FunGuideBase, GuideItemCtrl)
+FIELDS(FunGuideBase, ItemBase, MainBody, CtrlPoint, front, goesAsPicture, catchesTaps, home)
+ALSO_NAMED(FunGuideBase, GuideItemCtrl, GuideMotherItemCtrl, FunLeadingEduMainbodyCtrl, FunGuidePicBook)
 
 void FunGuideBase::Init(Shared<TemplateResourcesData> resData, Ptr<QuillbayTemplate::BaseUI> baseUI)
 {
@@ -43,7 +43,7 @@ bool FunGuideBase::CanBeSeen() const
 Task<> FunGuideBase::PlayAniList(SpineAniList aniDatas, float front)
 {
     ++lists;
-    if (IsUseSpine)
+    if (IsUseSpine || goesAsPicture)
         co_await PlayOnWay(std::move(aniDatas), front);
 }
 
@@ -57,7 +57,7 @@ Task<> FunGuideBase::PlayOnWay(SpineAniList aniDatas, float front)
 
 Task<> FunGuideBase::PlayStartAni()
 {
-    if (!IsUseSpine)
+    if (!IsUseSpine && !goesAsPicture)
         co_return;
     co_await PlayAniList(ResData->GetStartAniListByKey(PlayKey));
     playStartAniCall(this);
@@ -69,6 +69,13 @@ Task<> FunGuideBase::ThenIdle(Task<> play)
     co_await play;
     if (number == lists)
         PlayIdleAni();
+}
+
+Task<> FunGuideBase::React(SpineAniList aniDatas)
+{
+    const bool goesOn = !aniDatas.empty() && aniDatas.back()->LoopTime == -1 && !aniDatas.back()->PathData;
+    Task<> play = PlayAniList(std::move(aniDatas));
+    return goesOn ? std::move(play) : ThenIdle(std::move(play));
 }
 
 void FunGuideBase::Carry(Ptr<Text> text, const std::string& bone, Keep keep)

@@ -17,6 +17,7 @@ public:
     Ptr<Node> MainBody; // what shows it; none: its own node
     Ptr<Node> CtrlPoint; // where others put what it carries
     float front = 0; // which way its front is when it goes somewhere: 1 right, -1 left; 0: it never turns
+    bool goesAsPicture = false; // a picture takes the ways of its lists, too
     bool catchesTaps = false; // else they reach what lies behind it
 
     Shared<TemplateResourcesData> ResData;
@@ -42,6 +43,8 @@ public:
     // Afterwards it idles on, and nobody waits for that; unless it does something else already.
     Task<> ThenIdle(Task<> play);
     Task<> PlayMoveInAni() { return ThenIdle(PlayStartAni()); }
+    // The same for a list whose last animation may go on for ever: that stays.
+    Task<> React(SpineAniList aniDatas);
 
     // A text in the record's size and place. On a figure it rides on a bone from now on: there, or, to be kept on
     // screen, at the place that it has beside the bone now.

@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunScene.h"
-#include "screens/Random.h"
+#include "questions/fun/aloud/FunReadFollowFloatBalloonIMgr.h"
 #include "screens/animation/AniAndPath.h"
 
 namespace QuillbayTemplate {
@@ -41,9 +41,10 @@ void FunCardReadFollowCtrl::Build()
     CatchWordUI::Build();
     if (IsFirst()) {
         Scene()->Build(this, *FunLogic());
-        Scene()->Item->GetNode().SetShown(false);
-        if (CountItems() < ITEMS_MAX)
-            Log::Error(Format("there are looks for {0} of {1} balloons", CountItems(), ITEMS_MAX));
+        Balloons()->PlaceBalloons(); // they are there, but none has a word yet
+        const int there = int(Balloons()->BalloonItemList.size()), wanted = Balloons()->BALLOONS_MAX;
+        if (there < wanted)
+            Log::Error(Format("there are looks for {0} of {1} balloons", there, wanted));
     }
     for (const Ptr<FunGuideBase>& guide : Scene()->GuideCtrlList) {
         guide->GetNode().SetShown(true);
@@ -58,44 +59,18 @@ Task<> FunCardReadFollowCtrl::PlayStartAudio()
     return CatchWordUI::PlayStartAudio();
 }
 
-int FunCardReadFollowCtrl::CountItems() { return std::min(ITEMS_MAX, int(FunLogic()->GetCarrierDataList().size())); }
+Task<> FunCardReadFollowCtrl::Catch(Thing balloon) { return Balloons()->SlingShot(balloon); }
 
-List<CatchWordUI::Thing> FunCardReadFollowCtrl::PlaceItems(const List<Shared<OptionData>>& options)
-{
-    isShooting = false;
-    Scene()->ShowItems(this, *FunLogic(), options, options.size());
-    const List<Vec2> places
-        = Utils::GetRandomPos(FunLogic()->GetPointDataList(), int(options.size()), Utils::GetRandomSeed());
-    List<Thing> balloons;
-    for (const Ptr<QwItemBase>& item : Scene()->ItemList) {
-        if (balloons.size() < places.size())
-            item->GetNode().SetLocalPosition(places[balloons.size()]);
-        balloons.push_back(item.As<MovingItem>());
-    }
-    return balloons;
-}
-
-Task<> FunCardReadFollowCtrl::Catch(Thing balloon)
-{
-    PlayUISound("slingPull");
-    if (const Ptr<FunGuideBase> sling = Scene()->Guide(0)) {
-        co_await SeeOut(sling->PlayRightAni());
-        sling->GetNode().SetShown(false);
-    }
-    PlayUISound("balloonBoom");
-    co_await SeeOut(balloon->PlayRightAni());
-    FlyRightText(balloon);
-}
-
-// One at a time.
 Task<> FunCardReadFollowCtrl::Miss(Thing balloon)
 {
-    if (std::exchange(isShooting, true))
+    if (IsCaught())
         co_return;
-    if (const Ptr<FunGuideBase> sling = Scene()->Guide(0))
-        co_await sling->PlayErrorAni();
+    const int number = ++misses;
+    if (const Ptr<FunGuideBase> sling = Scene()->Guide(0)) {
+        const Task<> miss = sling->PlayErrorAni();
+        co_await Until([&] { return miss.IsDone() || number != misses || IsCaught(); }); // the next shot interrupts it
+    }
     co_await CatchWordUI::Miss(balloon);
-    isShooting = false;
 }
 
 }

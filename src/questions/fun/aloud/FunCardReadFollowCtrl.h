@@ -17,16 +17,15 @@ class FunCardReadFollowCtrl final : public CatchWordUI {
     HAS_FIELDS
 public:
     Task<> PlayStartAudio() override;
+    void AppCallIn() override { } // who comes back goes on reading
 
 protected:
     void Build() override;
-    int CountItems() override;
-    List<Thing> PlaceItems(const List<Shared<OptionData>>& options) override;
     Task<> Catch(Thing balloon) override;
     Task<> Miss(Thing balloon) override;
 
 private:
-    bool isShooting = false; // at a wrong one
+    int misses = 0;
 };
 
 }

@@ -4,7 +4,6 @@
 #include "engine/motion/Tween.h"
 #include "foundation/events/QuillEventName.h"
 #include "lesson/Motions.h"
-#include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunScene.h"
 #include "screens/animation/AniAndPath.h"
 #include "screens/elements/Children.h"
@@ -12,7 +11,8 @@
 namespace QuillbayTemplate {
 
 FIELDS(FunReadFollowFishItem, MovingItem, figure)
-FIELDS(FunCardReadFollowCtrlSea, CatchWordUI, StartPoint, EndPoint, ITEM_Y_GAP, roleRootTs, Net)
+FIELDS(FunReadFollowFishMgr, FunReadFollowFloatBalloonIMgr, StartPoint, EndPoint, ITEM_Y_GAP)
+FIELDS(FunCardReadFollowCtrlSea, CatchWordUI, roleRootTs)
 FIELDS(SeaYoyoFloat, Component, heightMax, durYoyo)
 
 void SeaYoyoFloat::WhenCreated()
@@ -51,6 +51,26 @@ Task<> FunReadFollowFishItem::BeShot()
         ->End(BaseUI->Ct());
 }
 
+// ---- The fish
+
+void FunReadFollowFishMgr::PlaceBalloons()
+{
+    List<Shared<TemplateResourcesData>> looks = AllBalloonList;
+    if (looks.empty())
+        looks.push_back(std::make_shared<TemplateResourcesData>());
+    const Ptr<FunScene> scene = _funCtrl->Scene();
+    const auto fish = Utils::AddChildrenInLayoutGroup<FunReadFollowFishItem>(
+        scene->ItemParent, &scene->Item->GetNode(), BALLOONS_MAX);
+    const Vec3 start = StartPoint->LocalPosition();
+    for (size_t i = 0; i < fish.size(); ++i) {
+        fish[i]->Init(AnyOf(looks), nullptr, _funCtrl);
+        fish[i]->GetNode().SetLocalPosition({ start.x, start.y + ITEM_Y_GAP * float(i) });
+        fish[i]->EndPoint = EndPoint->LocalPosition().x;
+        fish[i]->tapped.Add(Bind(_funCtrl.Get(), &CatchWordUI::OnTap));
+    }
+    BalloonItemList = { fish.begin(), fish.end() };
+}
+
 // ---- The game
 
 void FunCardReadFollowCtrlSea::RegisterEventMessage()
@@ -61,7 +81,7 @@ void FunCardReadFollowCtrlSea::RegisterEventMessage()
 
 void FunCardReadFollowCtrlSea::OnOtherClick()
 {
-    for (const Thing& fish : List<Thing>(ItemList)) {
+    for (const Thing& fish : List<Thing>(Balloons()->BalloonItemList)) {
         if (fish->IsActive())
             DoClick(fish);
     }
@@ -70,47 +90,33 @@ void FunCardReadFollowCtrlSea::OnOtherClick()
 void FunCardReadFollowCtrlSea::Build()
 {
     CatchWordUI::Build();
-    if (!slingPos)
-        slingPos = Net->LocalPosition();
-    Tween::KillAll(*Net);
-    Net->ResetPlace();
-    Net->SetLocalPosition(*slingPos);
-    Net->SetShown(true);
+    const Ptr<Node> net = Balloons()->slingAniPlayCtrl;
+    Tween::KillAll(*net);
+    net->ResetPlace();
+    net->SetWorldPosition(Balloons()->slingPos);
+    net->SetShown(true);
     Scene()->Item->GetNode().SetShown(false);
     FadeIn(*roleRootTs);
-}
-
-List<CatchWordUI::Thing> FunCardReadFollowCtrlSea::PlaceItems(const List<Shared<OptionData>>& options)
-{
-    List<FunLogicBase::Resource> looks = FunLogic()->GetCarrierDataList();
-    if (looks.empty())
-        looks.push_back(std::make_shared<TemplateResourcesData>());
-    const Ptr<Node> original = &Scene()->Item->GetNode();
-    const auto fish
-        = Utils::AddChildrenInLayoutGroup<FunReadFollowFishItem>(original->Parent(), original, int(options.size()));
-    for (size_t i = 0; i < fish.size(); ++i) {
-        fish[i]->Init(AnyOf(looks), options[i], this);
-        const Vec3 start = StartPoint->LocalPosition();
-        fish[i]->GetNode().SetLocalPosition({ start.x, start.y + ITEM_Y_GAP * float(i) });
-        fish[i]->EndPoint = EndPoint->LocalPosition().x;
-    }
-    return { fish.begin(), fish.end() };
 }
 
 Task<> FunCardReadFollowCtrlSea::Catch(Thing fish)
 {
     constexpr float speed = 7; // in world units
+    const Ptr<Node> net = Balloons()->slingAniPlayCtrl;
+    Balloons()->IsSelectRight = true;
     PlayUISound("throwFishNet");
     Tween::KillAll(fish->GetNode());
+    Balloons()->slingPos = net->WorldPosition();
     const Vec3 goal = fish->GetNode().WorldPosition();
-    TurnBy(Net, { 0, 0, 300 }, 3s);
-    co_await MoveWorldTo(Net, goal, Seconds((goal - Net->WorldPosition()).Length() / speed))
+    TurnBy(net, { 0, 0, 300 }, 3s);
+    co_await MoveWorldTo(net, goal, Seconds((goal - net->WorldPosition()).Length() / speed))
         ->SetEase(Eases::InBack)
         ->End(Ct());
     PlayUISound("fishNetGotFish");
-    Net->SetShown(false);
+    net->SetShown(false);
     FadeOut(*roleRootTs);
     co_await FlyRightText(fish);
+    ClickRightBalloon();
 }
 
 }

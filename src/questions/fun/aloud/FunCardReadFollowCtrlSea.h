@@ -1,5 +1,6 @@
 #pragma once
 #include "questions/fun/aloud/CatchWordUI.h"
+#include "questions/fun/aloud/FunReadFollowFloatBalloonIMgr.h"
 #include "questions/fun/aloud/MovingItem.h"
 
 namespace QuillbayTemplate {
@@ -18,26 +19,30 @@ public:
     Task<> BeShot() override;
 };
 
-// Fish swim past, each in a lane of its own, and are caught with a net. In a live class they are caught for all.
-class FunCardReadFollowCtrlSea final : public CatchWordUI {
+// Fish come like balloons, each in a lane of its own.
+class FunReadFollowFishMgr final : public FunReadFollowFloatBalloonIMgr {
     HAS_FIELDS
 public:
     Ptr<Node> StartPoint, EndPoint; // of the lowest lane
     float ITEM_Y_GAP = 150; // from lane to lane
+
+    void PlaceBalloons() override;
+};
+
+// Fish swim past, and are caught with a net. In a live class they are caught for all.
+class FunCardReadFollowCtrlSea final : public CatchWordUI {
+    HAS_FIELDS
+public:
     Ptr<Node> roleRootTs; // who looks on
-    Ptr<Node> Net;
 
     void RegisterEventMessage() override;
 
 protected:
     void Build() override;
-    List<Thing> PlaceItems(const List<Shared<OptionData>>& options) override;
     Task<> Catch(Thing fish) override;
 
 private:
     void OnOtherClick();
-
-    std::optional<Vec3> slingPos; // where the net hangs
 };
 
 // Bobs up and down.

@@ -7,6 +7,7 @@
 namespace QuillbayTemplate {
 
 FIELDS(FunReadFollowFindMother, FunSecondReadFollowBase)
+ALSO_NAMED(QwItemBase, FunReadFollowFindMotherItem)
 
 void FunReadFollowFindMother::Build()
 {

@@ -9,7 +9,6 @@ class MovingItem : public QwItemBase {
 public:
     virtual float PlayIdleLoop(float delay) = 0; // sets off after so many seconds; tells after how many it is gone
     virtual Task<> BeShot() = 0; // without a word: it goes on
-    bool IsInSight() const;
 };
 
 }
