@@ -163,7 +163,9 @@ TEST_F(FunBookTest, WhoWritesIsNotHeldUp)
         R"("startAnimationList": {"0": [{"AniName": "idle", "LoopTime": -1,
             "PathData": {"PathDataList": ["9000&0"], "DurationTime": 2.2}}, )");
     ASSERT_NE(slow, lesson);
-    Start(Replace(slow, R"("WriterData": "人")", R"("WriterData": null)"));
+    Json thin = *ParseJson(slow, "the lesson");
+    thin["WorkList"][0]["Data"]["QuestionList"][0]["WriterData"] = nullptr;
+    Start(thin.dump());
     EXPECT_EQ(Page<FunWriteFollowPanel>()->SimpleData->ConfigAnswer, "大");
     EXPECT_TRUE(Logged("there are no strokes"));
     Answer(true);
