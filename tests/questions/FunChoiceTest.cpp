@@ -10,8 +10,8 @@
 #include "pupil/WritingSkill.h"
 #include "questions/fun/EndlessBackdrop.h"
 #include "questions/fun/FunScene.h"
-#include "questions/fun/FunSingleWordCtrl.h"
 #include "questions/fun/FunSingleFishingItemCtrl.h"
+#include "questions/fun/FunSingleWordCtrl.h"
 #include "questions/fun/FunSingleWordFishingCtrl.h"
 #include "questions/fun/FunWriteFollowPanel.h"
 #include "questions/fun/SingleSelectJumpUI.h"
@@ -267,8 +267,8 @@ TEST_F(FunChoiceTest, ThinDataDoNotHoldUpTheLesson)
 TEST_F(FunChoiceTest, AnAnswerIsNeverLeftOut)
 {
     const std::string noHole = Changed(81, "\"ResourcesType\": 6", "\"ResourcesType\": 9");
-    Open<SingleWordGophersPanel>(Replace(noHole, R"("ResourcesType": 9, "Position": "0&1000")",
-        R"("ResourcesType": 6, "Position": "0&1000")"));
+    Open<SingleWordGophersPanel>(
+        Replace(noHole, R"("ResourcesType": 9, "Position": "0&1000")", R"("ResourcesType": 6, "Position": "0&1000")"));
     EXPECT_TRUE(Logged("places for 1 of 3"));
     EXPECT_TRUE(Item(true)) << "it is the second of them";
 }

@@ -63,7 +63,8 @@ protected:
     }
     Ptr<MovingItem> WaitForThing(bool hasWord)
     {
-        EXPECT_TRUE(PlayUntil([&] { return Page<CatchWordUI>() && Page<CatchWordUI>()->Balloons()->Find(hasWord); }, 60s));
+        EXPECT_TRUE(
+            PlayUntil([&] { return Page<CatchWordUI>() && Page<CatchWordUI>()->Balloons()->Find(hasWord); }, 60s));
         return Page<CatchWordUI>()->Balloons()->Find(hasWord);
     }
     bool IsHeard(const std::string& sound) const
@@ -152,7 +153,8 @@ TEST_F(FunReadingTest, AFishIsCaughtForAll)
     Send(QuillEventName::OtherFunClickAnswer);
     Send(QuillEventName::OtherFunClickAnswer);
     EXPECT_TRUE(page->IsCaught());
-    EXPECT_TRUE(PlayUntil([page] { return page->ShowTextTxtRoot->word->IsActive() && !page->Balloons()->Find(true); }, 5s));
+    EXPECT_TRUE(
+        PlayUntil([page] { return page->ShowTextTxtRoot->word->IsActive() && !page->Balloons()->Find(true); }, 5s));
     EXPECT_EQ(told, 0);
 }
 

@@ -130,10 +130,11 @@ Task<> FunChoiceUI::CheckResult(Item item, Shared<OptionData> option)
 void FunChoiceUI::EveryFrame()
 {
     constexpr double patience = 30;
+    constexpr float beyond = 200; // then not even a corner of it is there
     if (!isAsked || ThisQIsOver)
         return;
     const Item answer = Answer();
-    if (answer && IsInSight(answer->GetNode()))
+    if (answer && IsInSight(answer->GetNode(), -beyond))
         lastSeen = Clock::Time();
     else if (Clock::Time() - lastSeen > patience)
         PassOver();

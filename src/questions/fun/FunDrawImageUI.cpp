@@ -98,8 +98,9 @@ Task<> FunDrawImageUI::MoveInAni()
 
 Task<> FunDrawImageUI::MoveOutAni()
 {
-    MoveTo(ColorPalette, { Outside(*ColorPalette), palettePlace.y }, 0.5s)
-        ->OnEnd(On(ColorPalette.Get(), [this] { ColorPalette->SetShown(false); }));
+    MoveTo(ColorPalette, { Outside(*ColorPalette), palettePlace.y }, 0.5s)->OnEnd(On(ColorPalette.Get(), [this] {
+        ColorPalette->SetShown(false);
+    }));
     co_await MoveTo(DrawImageTransform, finishedPlace, 0.5s)->End(Ct());
 }
 

@@ -14,12 +14,11 @@ namespace QuillbayTemplate {
 
 FIELDS(FunScene, Component, BgLayer, MidLayer, UpLayer, GuideImage, ItemParent, Item)
 
-bool IsInSight(const Node& node)
+bool IsInSight(const Node& node, float margin)
 {
-    constexpr float enough = 100; // from the edge
     const Vec3 middle = node.FromLocal(node.LocalRect().Centre());
     const Vec2 most = Screen::CanvasSize() / 2;
-    return node.IsVisible() && std::abs(middle.x) < most.x - enough && std::abs(middle.y) < most.y - enough;
+    return node.IsVisible() && std::abs(middle.x) < most.x - margin && std::abs(middle.y) < most.y - margin;
 }
 
 void FunScene::Build(Ptr<BaseUI> screen, const FunLogicBase& logic)

@@ -8,7 +8,7 @@ class QwItemBase;
 struct ConnectMainGuide;
 struct OptionData;
 
-bool IsInSight(const Node& node); // enough of it for a finger
+bool IsInSight(const Node& node, float margin); // its middle, at least so far from the edge
 
 // The scene of a fun activity, put together from its resources: decorations behind, among and in front of the things
 // that the pupil acts on, and before all that a guide for each character.

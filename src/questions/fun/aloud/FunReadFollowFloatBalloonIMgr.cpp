@@ -104,8 +104,9 @@ void FunReadFollowFloatBalloonIMgr::CheckLoop()
 
 Ptr<MovingItem> FunReadFollowFloatBalloonIMgr::Find(bool hasWord) const
 {
+    constexpr float enough = 100; // for a finger
     for (const Ptr<MovingItem>& one : BalloonItemList) {
-        if (bool(one->OptionData) == hasWord && one->CanBeSeen() && IsInSight(one->GetNode()))
+        if (bool(one->OptionData) == hasWord && one->CanBeSeen() && IsInSight(one->GetNode(), enough))
             return one;
     }
     return nullptr;
