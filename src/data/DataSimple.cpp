@@ -44,12 +44,10 @@ OptionData::OptionData(
 
 static void MarkAnswer(const DataSimple& data)
 {
-    const List<Shared<OptionData>> options = data.GetOptionList();
-    const bool isOnly = data.ConfigAnswer.empty() && options.size() == 1; // a page of a book, or a word to read
-    if (data.ConfigAnswer.empty() && !isOnly)
+    if (data.ConfigAnswer.empty())
         return;
-    for (const Shared<OptionData>& option : options) {
-        if (isOnly || option->Option == data.ConfigAnswer) {
+    for (const Shared<OptionData>& option : data.GetOptionList()) {
+        if (option->Option == data.ConfigAnswer) {
             option->IsAnswer = true;
             return;
         }

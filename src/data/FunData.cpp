@@ -44,6 +44,11 @@ FunDataContainer::FunDataContainer(Shared<DataFunBase> funData) : FunData(std::m
     LogicClassName = FunData->LogicClassName;
     LogicBase = FunData->LogicBase;
     NowIndex = 0;
+    for (const Shared<DataSimple>& question : FunData->GetQuestionList()) {
+        const List<Shared<OptionData>> options = question ? question->GetOptionList() : List<Shared<OptionData>>();
+        if (options.size() == 1 && question->ConfigAnswer.empty()) // a page of a book, a verse, a word to read
+            options[0]->IsAnswer = true;
+    }
 }
 
 }
