@@ -3,3 +3,7 @@
 // library keeps a little memory of its own, once.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\nleak:libwebsockets\n"; }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
+
+// Graphics drivers keep things in their own memory until the end. They stay loaded, or the check would not find it
+// there.
+extern "C" int dlclose(void*) { return 0; }
