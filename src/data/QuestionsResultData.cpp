@@ -18,12 +18,14 @@ static std::string WithItsCommas(const std::string& answer)
     return isChinese ? answer : Replace(answer, "，", ",");
 }
 
+std::string AnswerText(const OptionData& option) { return option.Option.empty() ? option.PicName : option.Option; }
+
 template<class Option>
 static Shared<Option> FindOption(const List<Shared<Option>>& options, const std::string& answer)
 {
     const std::string text = WithItsCommas(answer);
     for (const Shared<Option>& option : options) {
-        if (option->Option == text)
+        if (AnswerText(*option) == text)
             return option;
     }
     return nullptr;
@@ -91,7 +93,7 @@ static Groups ReadGroups(const DataClassification& question, const std::string& 
         if (group.size() != 2)
             continue;
         auto& members = groups[group[0]];
-        for (const std::string& text : Split(group[1], " - ")) {
+        for (const std::string& text : group[1].empty() ? std::vector<std::string>() : Split(group[1], " - ")) {
             if (const auto option = FindOption(question.OptionDataList, text))
                 members.push_back(option);
             else
@@ -109,10 +111,8 @@ static Groups RightGroups(const DataClassification& question)
             goals[option->GoalId].push_back(option);
     }
     Groups groups;
-    for (const auto& [goal, members] : goals) {
-        if (members.size() > 1)
-            groups[members[0]->OptionTitle] = members;
-    }
+    for (const auto& [goal, members] : goals)
+        groups[members[0]->OptionTitle] = members;
     return groups;
 }
 

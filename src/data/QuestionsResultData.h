@@ -4,6 +4,8 @@
 // What a pupil answered in an evaluation, and whether it was right, for the pages that show the result.
 namespace QuillbayTemplate {
 
+std::string AnswerText(const OptionData& option); // its words, or else its picture's name
+
 // How a question went, as the logic that played it tells.
 struct AnsweredQuestionData {
     std::string SubmitVal; // the answers, as they are reported

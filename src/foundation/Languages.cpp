@@ -51,9 +51,12 @@ std::string Utils::GetChineseStr(std::string_view content)
 }
 
 std::string Utils::GetChineseSvgName(std::string_view word) { return ToText(int(UnitAt(word, Length(word) - 1))); }
-std::string Utils::InItsOwnMarks(std::string_view text)
+
+std::string Utils::InItsOwnMarks(std::string_view text, std::string_view sentence)
 {
-    return CheckIsChinese(text) ? std::string(text) : Replace(text, "，", ",");
+    static const Pattern letter("[A-Za-z]");
+    const std::string_view whole = sentence.empty() ? text : sentence;
+    return letter.IsIn(whole) && !CheckIsChinese(whole) ? Replace(text, "，", ",") : std::string(text);
 }
 
 std::string Utils::ReplacePoint(std::string_view option) { return Replace(option, ",", "，"); }

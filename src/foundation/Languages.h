@@ -13,7 +13,8 @@ bool IsEnglishAndNumberString(std::string_view objString);
 bool IsNumberString(std::string_view objString);
 std::string GetChineseStr(std::string_view content); // only the Chinese of it
 std::string GetChineseSvgName(std::string_view word); // the number of its last character; an empty word throws
-std::string InItsOwnMarks(std::string_view text); // English commas where none of it is Chinese
+// English commas in an English text. Of a part of one, the whole sentence decides.
+std::string InItsOwnMarks(std::string_view text, std::string_view sentence = {});
 std::string ReplacePoint(std::string_view option); // its commas are no separators then
 
 }

@@ -21,7 +21,9 @@ public:
     virtual int CalculateStarNum() { return -1; } // none are given
     virtual void QuestionSuccess() { }
 
-    // In an evaluation the first try counts.
+    // In an evaluation the first try counts. Its result shows the first answers beside the right ones.
+    virtual std::string GetFirstAnswers() { return SetCommitContent(); }
+    virtual std::string GetRightAnswers(DataSimple& data) { return GetAllRightOptionContent(data); }
     virtual int GetFirstChoice() { return 0; } // the option's place in the record, from 1; 0: no option was chosen
     virtual std::vector<bool> GetFirstResults() { return GetQuestionResult(); }
 

@@ -1,5 +1,6 @@
 #include "lesson/SingleLogic.h"
 
+#include "data/QuestionsResultData.h"
 #include "foundation/events/QuillEventName.h"
 #include "screens/stack/EventParams.h"
 
@@ -29,6 +30,8 @@ void SingleLogic::OpenFunUi(int qIndex)
 {
     Send(QuillEventName::LiveListenToPicture, std::make_shared<QuillEventIntParams>(qIndex));
 }
+
+std::string SingleLogic::GetFirstAnswers() { return firstOption ? AnswerText(*firstOption) : ""; }
 
 std::string SingleLogic::GetReportPicPath()
 {

@@ -13,6 +13,7 @@ public:
 
     std::string GetReportCommitContent() override { return _curSelectOption ? _curSelectOption->Option : ""; }
     std::string GetReportPicPath() override;
+    std::string GetFirstAnswers() override;
     int GetFirstChoice() override { return CurrentData->GetOptionList().IndexOf(firstOption) + 1; }
 
 protected:

@@ -46,8 +46,9 @@ Task<> SayAgain(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> question, bool rightly)
         if (screen && !screen->ReadFollowLogic->IsRecording)
             co_await pupil->Tap(ButtonOf(screen));
         co_await Delay(time);
-        if (screen && screen->ReadFollowLogic->IsRecording)
-            co_await pupil->Tap(ButtonOf(screen));
+        if (const Ptr<Node> button = screen ? ButtonOf(screen) : nullptr;
+            button && screen->ReadFollowLogic->IsRecording)
+            co_await pupil->Tap(button);
         co_await Until(IsAsked);
     } while (rightly && screen && screen->IsCanCtrl);
 }

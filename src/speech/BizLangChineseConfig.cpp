@@ -115,8 +115,8 @@ std::string BizLangChineseConfig::GetMatchWord(const Words& resultMatchWords, co
         const std::string shown = FromCharacter(c);
         const bool isRead = c < 0x10000 && !EscapeCheckXfMatchResult(char16_t(c));
         bool isMatch = !isRead;
-        if (isRead && next < resultMatchWords.size() && resultMatchWords[next]->Word == shown) {
-            isMatch = resultMatchWords[next++]->IsMatch;
+        if (const Shared<MatchWords> said = isRead ? Next(resultMatchWords, next, shown) : nullptr) {
+            isMatch = said->IsMatch;
             any |= isMatch;
         }
         text += isMatch ? Marked(green, shown) : shown;

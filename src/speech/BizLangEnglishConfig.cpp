@@ -183,8 +183,8 @@ std::string BizLangEnglishConfig::GetMatchWord(const Words& resultMatchWords, co
         bool isMatch = false;
         if (EscapeCheckXfMatchResult(first)) {
             isMatch = !IsWordSeparator(first);
-        } else if (next < resultMatchWords.size() && EqualIgnoringCase(resultMatchWords[next]->Word, token)) {
-            isMatch = resultMatchWords[next++]->IsMatch;
+        } else if (const Shared<MatchWords> said = Next(resultMatchWords, next, token)) {
+            isMatch = said->IsMatch;
             any |= isMatch;
         }
         text += isMatch ? Marked(green, token) : token;

@@ -20,6 +20,18 @@ static Shared<VoiceResultData> NewResult()
     return result;
 }
 
+Shared<MatchWords> JudgedLangConfig::Next(const Words& results, size_t& next, const std::string& word)
+{
+    constexpr size_t parts = 4; // of a word, at most
+    for (size_t i = next; i < std::min(next + parts, results.size()); ++i) {
+        if (!EqualIgnoringCase(results[i]->Word, word))
+            continue;
+        next = i + 1;
+        return results[i];
+    }
+    return nullptr;
+}
+
 std::optional<float> JudgedLangConfig::NumberOf(const Json& json, const char* key)
 {
     const Json* member = FindMember(json, key);

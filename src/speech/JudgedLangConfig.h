@@ -25,6 +25,8 @@ protected:
     virtual void AddAzureWord(Words& words, const std::string& word, bool isMatch) const = 0;
     virtual const char* SentencesType() const = 0; // the kind of test whose entries are sentences
 
+    // What was said of the next word. Services write some words otherwise, in one part or in several: then it is none.
+    static Shared<MatchWords> Next(const Words& results, size_t& next, const std::string& word);
     static std::optional<float> NumberOf(const Json& json, const char* key);
     static std::string Marked(const char* colour, const std::string& text);
 };

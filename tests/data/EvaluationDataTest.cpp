@@ -91,8 +91,9 @@ TEST_F(EvaluationDataTest, EachKindOfQuestionShowsItsAnswers)
         { question("22", "20", simple()), "d", "", "-", "-a+b, c+d" },
         { question("20", "18", ReadRecord<SimpleDataContainer>(reading)), "b,x,c", "a;c", "-b+-", "-a+c" },
         { question("21", "19", ReadRecord<DataClassification>(groups)), "animals * cat - x | plants * tree - dog | odd",
-            "", "-animals:cat plants:tree+dog ", "-animals:cat+dog " },
-        { question("21", "19", ReadRecord<DataClassification>(groups)), "animals * cat", "", "-", "-animals:cat+dog " },
+            "", "-animals:cat plants:tree+dog ", "-animals:cat+dog plants:tree " },
+        { question("21", "19", ReadRecord<DataClassification>(groups)), "animals * cat", "", "-",
+            "-animals:cat+dog plants:tree " },
         { question("21", "19", simple()), "animals * cat | b", "", "-", "-" },
     };
     LessonData::instance().BusinessLanguage = LessonData::Language::English;

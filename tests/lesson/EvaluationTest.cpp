@@ -1,3 +1,4 @@
+#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "foundation/UIName.h"
 #include "launch/LessonData.h"
@@ -153,16 +154,27 @@ TEST_F(EvaluationTest, ARowShowsHowAQuestionWent)
     }
 }
 
-// It leads in with a page, and tells at its end what was answered, and what would have been right.
+// It leads in with a page, and tells at its end what was answered first, and what would have been right.
 TEST_F(EvaluationTest, ItHasABeginningAndAnEnd)
 {
     OpenStage();
-    ASSERT_TRUE(EvaluationMgr::instance().SetDataConfig(R"({"evaluationType": 1,
+    ASSERT_TRUE(EvaluationMgr::instance().SetDataConfig(R"({"evaluationType": 1, "langType": 1,
         "guidePageConfig": {"showText": "Let's see!", "playAudioUrl": "https://a.b/howMuchDoYouKnow.mp3"},
         "evaluationResult": [{"id": 1, "resultName": "Level 3", "resultText": "Well done!", "courseName": "Animals"}],
-        "pathTree": [{"id": 1, "questionDataResources": [{"questionType": 1, "templateType": 1, "panelType": 4,
-            "data": [{"Question": "Frog?", "Option1": "frog", "PicName1": "frog", "Option2": "bird", "PicName2": "bird"}]}],
-            "multipathConfig": {"questions": [{"questionNum": 1, "jumpType": "3", "jumpWay": {"resultId": 1}}]}}]})"));
+        "pathTree": [{"id": 1, "questionDataResources": [
+            {"questionType": 1, "templateType": 1, "panelType": 4,
+                "data": [{"Question": "Frog?", "Option1": "frog", "PicName1": "frog", "Option2": "bird", "PicName2": "bird"}]},
+            {"questionType": 4, "templateType": 21, "panelType": 43,
+                "data": [{"Question": "Match them.", "Option1": "a", "LineItemType1": "Text", "Option2": "frog, green",
+                    "LineItemType2": "Text", "PicName3": "bird", "Option4": "a little bird", "LineItemType4": "Text"}]},
+            {"questionType": 21, "templateType": 19, "panelType": 41,
+                "data": [{"Question": "animals", "Option1": "frog", "Option2": "cat"}, {"Question": "toys", "Option1": "kite"}]},
+            {"questionType": 22, "templateType": 20, "panelType": 42,
+                "data": [{"Question": "Sort them.", "Option1": "egg", "Option2": "chick", "Option3": "hen"}]},
+            {"questionType": 20, "templateType": 18, "panelType": 40,
+                "data": [{"ShowMsg": "The frog sings in the pond.", "Question": "Who?", "Option1": "the frog", "Option2": "the cat"},
+                    {"Question": "Where?", "Option1": "in the pond", "Option2": "at home"}]}],
+            "multipathConfig": {"questions": [{"questionNum": 6, "jumpType": "3", "jumpWay": {"resultId": 1}}]}}]})"));
     LogicMng::Install(Make<LogicMainMng>());
     LogicMng::Instance()->Init();
     UIBaseManager::Instance()->Init();
@@ -173,52 +185,56 @@ TEST_F(EvaluationTest, ItHasABeginningAndAnEnd)
     Picture("evaluation-guide");
     Tap(*Pupil::WayOn());
     EXPECT_TRUE(Playing().empty());
-    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
-    Answer(false);
-    Answer(true);
-    ASSERT_TRUE(PlayUntil([] { return Pupil::LessonIsOver(); }));
-
-    // Other kinds of question.
-    const auto addResult = [](Shared<DataSimple> question, const char* given, const char* right, bool isRight) {
-        List<QuestionsResultData>& all = EvaluationMgr::instance().QuestionsResults;
-        all.push_back(
-            { question, { .SubmitVal = given, .RightContent = right, .Results = { isRight } }, int(all.size()) });
-    };
-    const auto lines = std::make_shared<DataLinesSelect>();
-    lines->QType = "4";
-    lines->Question = "Match them.";
-    addResult(lines, "a - frog,b - a little bird", "a - a little bird | b - frog", false);
-    Shared<DataClassification> groups = ReadRecord<DataClassification>(R"({"QType": "21", "Question": "Sort them.",
-        "Num": 2, "OptionDataList": [{"Option": "frog", "PicName": "frog", "OptionTitle": "animals"},
-        {"Option": "cat", "OptionTitle": "animals"}, {"Option": "kite", "OptionTitle": "toys", "GoalId": 1},
-        {"Option": "ball", "OptionTitle": "toys", "GoalId": 1}]})");
-    addResult(groups, "animals * frog - kite | toys * cat - ball", "", false);
-    for (int i = 0; i < 20; ++i)
-        addResult(groups, "animals * frog - cat | toys * kite - ball", "", true);
-    const Ptr<EvaResultUI> result = EvaResultUI::Instance;
-    result->InitUI(std::make_shared<OpenGameOverParams>());
-    EXPECT_EQ(result->ShowRightMsg->GetText() + "/" + result->ShowErrorMsg->GetText(), "20/3");
-    EXPECT_TRUE(result->GradingPanel->IsShown());
-    PlayerTest::Play(1s);
-    Picture("evaluation-end");
-    const auto answers = [&result] {
-        std::string all;
-        for (const Ptr<AnswerView>& view : { result->Information->Given, result->Information->Right }) {
-            for (const Ptr<Text>& text : view->GetNode().AllBelow<Text>())
-                all += text->GetNode().IsVisible() ? text->GetText() + " " : "";
-            all += "| ";
+    const auto playAll = [this](bool withMistakes) {
+        const int count = LogicMng::Instance()->questionsMax();
+        for (int i = 0; i < count; ++i) {
+            SCOPED_TRACE(i);
+            ASSERT_TRUE(PlayUntil([i] { return LogicMng::Instance()->NowIndex() == i && Pupil::Question(); }));
+            if (withMistakes) {
+                Answer(false);
+                PlayerTest::Play(1s);
+            }
+            Answer(true);
         }
+        ASSERT_TRUE(PlayUntil([] { return Pupil::LessonIsOver(); }));
+        PlayerTest::Play(1s);
+    };
+    const auto counts = [] {
+        return EvaResultUI::Instance->ShowRightMsg->GetText() + "/" + EvaResultUI::Instance->ShowErrorMsg->GetText();
+    };
+    const auto textOf = [](const Ptr<AnswerView>& answer) {
+        std::string all;
+        for (const Ptr<Text>& text : answer->GetNode().AllBelow<Text>())
+            all += text->GetNode().IsVisible() ? text->GetText() + " " : "";
         return all;
     };
-    EXPECT_EQ(answers(), "| | ") << "pictures";
-    EXPECT_EQ(result->ResultItemList[0]->Data.QuestionInformation.SingleSelectOption->Option, "bird")
-        << "the first try";
-    Tap(result->ResultItemList[1]->GetNode());
-    EXPECT_EQ(answers(), "a frog b a little bird | a a little bird b frog | ");
-    Picture("evaluation-lines");
-    Tap(result->ResultItemList[2]->GetNode());
-    EXPECT_EQ(answers(), "animals kite toys cat ball | animals cat toys kite ball | ");
-    Picture("evaluation-groups");
+    playAll(true);
+    EXPECT_EQ(counts(), "0/5");
+    EXPECT_TRUE(EvaResultUI::Instance->GradingPanel->IsShown());
+    Picture("evaluation-end");
+    const char* const right[] { "", "a frog, green a little bird ", "animals frog cat toys kite ", "egg chick hen ",
+        "the frog in the pond " };
+    for (size_t i = 0; i < std::size(right); ++i) {
+        SCOPED_TRACE(i);
+        const Ptr<EvaResultUI> result = EvaResultUI::Instance;
+        Tap(result->ResultItemList[i]->GetNode());
+        EXPECT_EQ(textOf(result->Information->Right), right[i]);
+        EXPECT_EQ(textOf(result->Information->Given) == right[i], i == 0) << "pictures have no words";
+        Picture(Format("evaluation-answer-{0}", i));
+        Picture(Format("evaluation-answer-{0}-tablet", i), { 1440, 1080 });
+    }
+    EXPECT_EQ(EvaluationMgr::instance().QuestionsResults[0].QuestionInformation.SingleSelectOption->Option, "bird");
+
+    // What went wrong is played again.
+    Tap(EvaResultUI::Instance->FixQuestionBtn->GetNode());
+    EXPECT_EQ(EvaluationMgr::instance().AnswerQuestionType, QuillbayConstant::EvaAnswerQuestionType::FixQuestion);
+    playAll(false);
+    EXPECT_EQ(counts(), "5/0");
+    EXPECT_FALSE(EvaResultUI::Instance->FixQuestionBtn->GetNode().IsShown());
+    Picture("evaluation-fixed");
+    Tap(EvaResultUI::Instance->RestarQuestionBtn->GetNode());
+    EXPECT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+    EXPECT_TRUE(EvaluationMgr::instance().QuestionsResults.empty());
 }
 
 TEST_F(EvaluationTest, OtherLessonsAreNone)

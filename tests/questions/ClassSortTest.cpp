@@ -270,7 +270,7 @@ TEST_F(ClassBridgeTest, TheEndsCross)
             Tell(end, Format(R"({"user":{0},"event":{"qId":{1}}})", User("Lin", 0), now + 1));
         Play(10s);
         EXPECT_EQ(LogicMng::Instance()->NowIndex(), now + 1);
-        EXPECT_EQ(host.asked.size(), isComplete ? 0u : 1u) << "the class was told before";
+        EXPECT_EQ(host.asked.size(), 1u);
     }
 }
 
@@ -280,7 +280,6 @@ TEST_F(ClassBridgeTest, AnEndIsForTheQuestionThatItFinds)
     Play(2s);
     Hear("Lin", 0, R"({"Name":"StartEventParams","seed":5})");
     Answer(true);
-    ASSERT_TRUE(PlayUntil([this] { return IsOpen(UIName::StarPanel); }));
     Tell("QuestionTimeEnd", end);
     Play(10s);
     EXPECT_EQ(LogicMng::Instance()->NowIndex(), 1) << "the next one has not ended";

@@ -14,6 +14,7 @@ FIELDS(LineItem, ItemBase, ShowTextNode, ShowIconParent, ShowIcon, ShowLineIcon)
 FIELDS(LineGroupItem, ItemBase, LeftItem, RightItem)
 FIELDS(AnswerView, ItemBase, Groups, GroupItem, Lines, LineItem)
 FIELDS(ShowQuestionInformationUI, ItemBase, ShowQuestion, Given, Right, ErrorSign)
+ALSO_NAMED(ItemBase, EvaCommonTipsCtrl, CommonUIMgr) // templates mark their parts with them
 
 void ShowWords(Ptr<Text> text, const std::string& words)
 {
@@ -65,13 +66,13 @@ static bool IsWide(const std::string& text) { return Length(text) > 1; }
 void AnswerView::Show(const QuestionsAnswerInformationData::Groups& groups, const List<Shared<OptionData>>& options,
     const List<LineSelectShowResultData>& lines)
 {
-    const int count = int(groups.size()) + !options.empty();
+    const int count = int(groups.size() + options.size());
     const auto items = Utils::AddChildrenInLayoutGroup<ClassificationGroupItem>(Groups, GroupItem, count);
     auto item = items.begin();
     for (const auto& [title, members] : groups)
         (*item++)->InitGroup(title, { members.begin(), members.end() });
-    if (!options.empty())
-        (*item)->InitGroup("", options);
+    for (const Shared<OptionData>& option : options)
+        (*item++)->InitGroup("", { option });
 
     const auto pairs = Utils::AddChildrenInLayoutGroup<LineGroupItem>(Lines, LineItem, int(lines.size()));
     for (size_t i = 0; i < lines.size(); ++i)

@@ -3,12 +3,15 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "lesson/LogicMng.h"
 #include "lesson/Motions.h"
 #include "lesson/evaluation/AnswerViews.h"
 #include "lesson/evaluation/EvaluationMgr.h"
 #include "lesson/evaluation/QuestionResultItem.h"
 #include "reporting/DataReportManager.h"
+#include "reporting/DotReport.h"
 #include "resources/KiteResManager.h"
+#include "resources/LangManager.h"
 #include "screens/SoundManager.h"
 #include "screens/elements/Children.h"
 #include "screens/stack/UIHelp.h"
@@ -16,7 +19,8 @@
 namespace QuillbayTemplate {
 
 FIELDS(EvaResultUI, UIWindowSnd, Bg, Title, Info, GradingPanel, HSKPanel, OtherPanel, ShowCorseStage, ShowMsg,
-    ShowRightMsg, ShowErrorMsg, ParentTransform, ResultItem, Information)
+    ShowRightMsg, ShowErrorMsg, ParentTransform, ResultItem, Information, FixQuestionBtn, FixQuestionBtnMsg,
+    RestarQuestionBtn, RestarQuestionBtnMsg)
 
 Ptr<EvaResultUI> EvaResultUI::Instance;
 
@@ -31,6 +35,10 @@ void EvaResultUI::InitUI(EventParams data)
     ResultData = EvaluationMgr::instance().JumpResult;
     ShowResult();
     ShowQuestions();
+    FixQuestionBtnMsg->SetText(label(LMap::FIX_QUESTIONS));
+    FixQuestionBtn->click.Set(Bind(this, &EvaResultUI::FixQuestions));
+    RestarQuestionBtnMsg->SetText(label(LMap::START_AGAIN));
+    RestarQuestionBtn->click.Set(Bind(this, &EvaResultUI::Restart));
     FadeIn(GetNode());
     SoundManager::Instance().PlayUISound("gameOver");
     DataReportManager::Instance().CompleteQuestion();
@@ -50,6 +58,7 @@ void EvaResultUI::ShowResult()
     const int wrong
         = int(std::count_if(questions.begin(), questions.end(), std::mem_fn(&QuestionsResultData::IsWrong)));
     const int right = int(questions.size()) - wrong;
+    FixQuestionBtn->GetNode().SetShown(wrong > 0);
     ShowRightMsg->SetText(ToText(right));
     ShowErrorMsg->SetText(ToText(wrong));
 
@@ -90,6 +99,29 @@ void EvaResultUI::Choose(Ptr<QuestionResultItem> chosen)
     for (const Ptr<QuestionResultItem>& item : ResultItemList)
         item->ShowChosen(item == chosen);
     Information->Show(chosen->Data);
+}
+
+// ---- Once more
+
+void EvaResultUI::FixQuestions()
+{
+    Leave();
+    DataReportManager::Instance().Clear();
+    if (const Shared<QuillAIContainer> mistakes = EvaluationMgr::instance().BeginFixing())
+        LogicMng::Instance()->StartToNextGroup(mistakes, 0);
+}
+
+void EvaResultUI::Restart()
+{
+    Leave();
+    DotReport::Instance().ReStart();
+    LogicMng::Instance()->RestartQuestion();
+}
+
+void EvaResultUI::Leave()
+{
+    SoundManager::Instance().StopSound("gameOver");
+    UIHelp::Close(this);
 }
 
 }

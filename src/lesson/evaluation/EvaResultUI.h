@@ -2,6 +2,7 @@
 #include "screens/stack/BaseUI.h"
 
 namespace engine {
+class Button;
 class Image;
 class Text;
 }
@@ -13,7 +14,7 @@ class ShowQuestionInformationUI;
 struct EvaluationResult;
 
 // The end of an evaluation: the result that was reached, and how each question went. A tap on a question shows the
-// answers to it.
+// answers to it. It can be played again, as a whole or where it went wrong.
 class EvaResultUI : public UIWindowSnd {
     HAS_FIELDS
 public:
@@ -28,6 +29,9 @@ public:
     Ptr<Node> ParentTransform, ResultItem;
     Ptr<ShowQuestionInformationUI> Information;
 
+    Ptr<Button> FixQuestionBtn, RestarQuestionBtn;
+    Ptr<Text> FixQuestionBtnMsg, RestarQuestionBtnMsg;
+
     Shared<EvaluationResult> ResultData;
     List<Ptr<QuestionResultItem>> ResultItemList;
 
@@ -39,6 +43,9 @@ private:
     void ShowResult();
     void ShowQuestions();
     void Choose(Ptr<QuestionResultItem> item);
+    void FixQuestions();
+    void Restart();
+    void Leave();
 };
 
 }

@@ -9,6 +9,8 @@
 
 namespace QuillbayTemplate {
 
+using QuillbayConstant::EvaAnswerQuestionType;
+
 // ---- What the server describes
 
 static Shared<TreeItemData> Describe(const QuesionTreeData& node)
@@ -67,6 +69,7 @@ Shared<QuillAIContainer> EvaluationMgr::Begin()
 {
     EvaScoreRate.Clear();
     QuestionsResults.clear();
+    AnswerQuestionType = EvaAnswerQuestionType::NormalQuestion;
     JumpResult = nullptr;
     unansweredNodes = 0;
     visits.Clear();
@@ -78,6 +81,21 @@ Shared<QuillAIContainer> EvaluationMgr::Begin()
     const auto first = std::find_if(nodes.begin(), nodes.end(), hasNoParent);
     Enter((first == nodes.end() ? nodes.front() : *first)->id);
     return NowUseQuillAiContainer();
+}
+
+Shared<QuillAIContainer> EvaluationMgr::BeginFixing()
+{
+    const auto mistakes = std::make_shared<QuillAIContainer>();
+    for (const QuestionsResultData& result : QuestionsResults) {
+        if (!result.IsWrong())
+            continue;
+        mistakes->WorkList.push_back(std::make_shared<QuillAIBase>());
+        mistakes->WorkList.back()->Data = result.Data;
+    }
+    if (mistakes->WorkList.empty())
+        return nullptr;
+    AnswerQuestionType = EvaAnswerQuestionType::FixQuestion;
+    return mistakes;
 }
 
 void EvaluationMgr::Enter(int64_t node)
@@ -106,16 +124,19 @@ EvaluationWay EvaluationMgr::AfterQuestion(const Shared<DataBase>& question, Que
     if (!TreeNodeList)
         return {};
     AnsweredQuestionData answer {
-        .SubmitVal = logic.SetCommitContent(), .Results = logic.GetFirstResults(), .GameTime = logic.GetGameTime()
+        .SubmitVal = logic.GetFirstAnswers(), .Results = logic.GetFirstResults(), .GameTime = logic.GetGameTime()
     };
-    if (const auto simple = question->CurrentQuestion()) {
-        answer.RightContent = logic.GetAllRightOptionContent(*simple);
-        const List<Shared<OptionData>> options = simple->GetOptionList();
-        if (const size_t first = logic.GetFirstChoice(); first && first <= options.size())
-            answer.SubmitVal = options[first - 1]->Option;
-    }
+    if (const auto simple = question->CurrentQuestion())
+        answer.RightContent = logic.GetRightAnswers(*simple);
     if (logic.GetReportReadNum())
         answer.ReadScore = logic.GetScore();
+    if (AnswerQuestionType == EvaAnswerQuestionType::FixQuestion) {
+        for (QuestionsResultData& result : QuestionsResults) {
+            if (result.Data == question)
+                result = { question, answer, result.Index };
+        }
+        return {};
+    }
     const QuestionsResultData& result = QuestionsResults.emplace_back(question, answer, int(QuestionsResults.size()));
     TreeNodeList->TreeNodeQuestionScoreDic[NowUseTreeId][question->questionNum] = result.IsRights;
     EvaScoreRate[NowUseTreeId] = PercentRight(GetNowJQuestionScores());
@@ -139,11 +160,13 @@ EvaluationWay EvaluationMgr::AfterQuestion(const Shared<DataBase>& question, Que
 EvaluationWay EvaluationMgr::AfterSkipped(const DataBase& question)
 {
     const auto rule = NowJumpQuestionDataByQNum(question.questionNum).As<QuillbayTemplate::JumpResult>();
-    return rule ? Follow(rule->jumpWay) : EvaluationWay();
+    return rule && AnswerQuestionType != EvaAnswerQuestionType::FixQuestion ? Follow(rule->jumpWay) : EvaluationWay();
 }
 
 EvaluationWay EvaluationMgr::AfterNode()
 {
+    if (AnswerQuestionType == EvaAnswerQuestionType::FixQuestion) // the result stays
+        return { .isOver = true };
     const Shared<MultipathConfig> rules = GetNowJumpData();
     const bool goesRound = TreeNodeList && unansweredNodes > int(TreeNodeList->TreeNodeDic.size());
     if (goesRound)

@@ -31,6 +31,7 @@ public:
     // Takes over an evaluation as the server describes it. False for any other text; everything stays then.
     bool SetDataConfig(std::string_view json);
     Shared<QuillAIContainer> Begin(); // with the first node, and without results
+    Shared<QuillAIContainer> BeginFixing(); // with the questions that went wrong; null when none did
 
     EvaluationWay AfterQuestion(const Shared<DataBase>& question, QuestionLogicBase& logic);
     EvaluationWay AfterSkipped(const DataBase& question); // nobody could answer it

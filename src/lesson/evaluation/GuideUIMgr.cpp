@@ -10,7 +10,7 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(GuideUIMgr, UIWindowFst, StartEvaBtn, ShowMsg, Bg)
+FIELDS(GuideUIMgr, UIWindowFst, MainPanel, StartEvaBtn, ShowMsg, Bg)
 
 Ptr<GuideUIMgr> GuideUIMgr::Instance;
 
@@ -23,6 +23,7 @@ void GuideUIMgr::InitUI()
 
 void GuideUIMgr::Init(Shared<QuillbayTemplate::GuidePageConfig> guidePageConfig)
 {
+    SetUIActive(true);
     GuidePageConfig = guidePageConfig;
     StartEvaBtn->click.Set(Bind(this, &GuideUIMgr::ClickStartEvaBtn));
     if (const std::string picture = Files::Stem(GuidePageConfig->bgImgUrl); !picture.empty())

@@ -16,6 +16,7 @@ class GuideUIMgr : public UIWindowFst {
 public:
     static Ptr<GuideUIMgr> Instance; // while it is open
 
+    Ptr<Node> MainPanel;
     Ptr<Button> StartEvaBtn;
     Ptr<Text> ShowMsg;
     Ptr<Image> Bg;
@@ -26,6 +27,8 @@ public:
     void InitUI() override;
     void Init(Shared<QuillbayTemplate::GuidePageConfig> guidePageConfig);
     void ClickStartEvaBtn();
+    void SetUIActive(bool active) { MainPanel->SetShown(active); }
+    void UnLoadThisUI() { GetNode().Destroy(); }
     void WhenDisabled() override;
 };
 

@@ -18,7 +18,7 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(FlashCardReadFollowUI, ReadFollowBase, CardParent, Card, CtrlPanelCanvasGroup, LastCardBtn, NextCardBtn,
+FIELDS(FlashCardReadFollowUI, ReadFollowBase, CardParent, Card, TsBg, CtrlPanelCanvasGroup, LastCardBtn, NextCardBtn,
     StartRecordBtn, RecordPanel, Microphone, RecordProgress, StopThisQuestionBtn, MoveOutCurve, MoveInCurve,
     &FlashCardReadFollowUI::LastCard, &FlashCardReadFollowUI::NextCard, &FlashCardReadFollowUI::OnMicrophone,
     &FlashCardReadFollowUI::StopThisQuestion)
@@ -32,6 +32,7 @@ void FlashCardReadFollowUI::SetUiType(bool isReadFollow, bool isFunModule, Ptr<P
     LastCardBtn->GetNode().SetShown(comesByItself);
     NextCardBtn->GetNode().SetShown(comesByItself);
     RecordPanel->SetShown(isReadFollow);
+    TsBg->SetShown(isReadFollow);
     StopThisQuestionBtn->GetNode().SetShown(!comesByItself);
 }
 
@@ -58,6 +59,7 @@ void FlashCardReadFollowUI::Build()
 
 void FlashCardReadFollowUI::WhenDisabled()
 {
+    QuillDebug::Log("清理自动");
     SimpleProcessCts.Cancel();
     ReadFollowBase::WhenDisabled();
 }
@@ -131,7 +133,7 @@ void FlashCardReadFollowUI::SetSoundBtEvent()
 {
     if (ThisQIsOver || !IsCanTouchAudioOrMic)
         return;
-    ParentBaseUI->AddPlayOptionAudioNum();
+    ParentBaseUI->AddPlayOptionAudioNum(*SimpleData);
     PlayAudio(Sound(Heard::Answer));
 }
 
@@ -244,6 +246,7 @@ Task<> FlashCardReadFollowUI::Record()
         IsCanTouchAudioOrMic = true;
         co_return;
     }
+    QuillDebug::Log(Format("播放完开始录音 ----  {0}", TiSoundHadPlayOver));
     SoundBtn->interactable = StopThisQuestionBtn->interactable = StartRecordBtn->interactable = false;
     co_await Delay(1s);
     StartRecordBtn->interactable = true;

@@ -15,6 +15,7 @@ class FlashCardReadFollowUI final : public ReadFollowBase {
     HAS_FIELDS
 public:
     Ptr<Node> CardParent, Card; // holds the card on show; the original of one
+    Ptr<Node> TsBg; // behind it, when it is to be read aloud
     Ptr<AlphaGroup> CtrlPanelCanvasGroup; // the buttons below it; those that are not wanted are hidden
     Ptr<Button> LastCardBtn, NextCardBtn;
     Ptr<Button> StartRecordBtn; // it also ends the recording

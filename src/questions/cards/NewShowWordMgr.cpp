@@ -34,6 +34,8 @@ void NewShowWordMgr::SetSize(size_t characters)
         cell.x = std::trunc(room.x / float(columns));
         cell.y = std::trunc(cell.x / SizeRate.x * SizeRate.y);
     }
+    const float rows = std::ceil(float(characters) / float(columns));
+    cell = cell * std::min(1.f, room.y / (rows * cell.y)); // long words get smaller
     GridLayoutGroup->SetColumns(columns);
     GridLayoutGroup->SetCell({ std::min(cell.x, room.x), std::min(cell.y, room.y) });
 }

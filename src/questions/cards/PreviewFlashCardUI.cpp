@@ -23,6 +23,7 @@ void PreviewFlashCardUI::Build()
     GameResData = PreData = Settings<FlashCardPreData>();
     FlashCardUI::Build();
     Hiting = ClickGuide = false;
+    OptionDic.Clear();
     SpliteQuestionList(5);
     ItemParent->SetShown(false);
     FlashCardReadFollow->GetNode().SetShown(false);
@@ -143,8 +144,10 @@ Task<> PreviewFlashCardUI::GuideTo(Ptr<Node> place)
     Hand->GetNode().SetShown(false);
 }
 
-void PreviewFlashCardUI::AddPlayOptionAudioNum()
+void PreviewFlashCardUI::AddPlayOptionAudioNum(const DataSimple& card)
 {
+    if (const Shared<OptionData> option = card.GetAnswer())
+        ++OptionDic[option->Id];
     QuillDebug::Log("埋点-- AudioPlay");
     PreviewReport::ReportData(QuillbayConstant::PreviewEventName::AudioPlay, AudioPlay());
 }

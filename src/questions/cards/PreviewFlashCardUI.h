@@ -23,7 +23,8 @@ public:
     Shared<FlashCardPreData> PreData;
     void BackToItemList(Shared<DataSimple> card); // it has been looked at
     void AllAreRead(); // those that come by themselves
-    void AddPlayOptionAudioNum();
+    void AddPlayOptionAudioNum(const DataSimple& card);
+    Map<int, int> OptionDic; // how often each card was heard, by the number of its option
     Task<> GuideTo(Ptr<Node> place); // the hand taps there, once
 
 protected:

@@ -65,7 +65,7 @@ void FillUI::ShowQuestion()
         words.push_back(Utils::InItsOwnMarks(option->Option));
     std::vector<std::string> parts = Parts();
     for (std::string& part : parts)
-        part = Utils::InItsOwnMarks(part);
+        part = Utils::InItsOwnMarks(part, SimpleData->Question);
     ShowQuestionText->Show(parts, words);
     Node& line = ShowQuestionText->GetNode();
     line.SetShown(sentence != Shown::Nothing && !SimpleData->Question.empty());

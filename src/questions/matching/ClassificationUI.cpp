@@ -1,6 +1,8 @@
 #include "questions/matching/ClassificationUI.h"
 
 #include "data/ClassificationData.h"
+#include "launch/QuillDebug.h"
+#include "lesson/Motions.h"
 #include "questions/matching/ClassificationLogic.h"
 #include "questions/matching/DragItem.h"
 #include "screens/Random.h"
@@ -14,13 +16,42 @@ FIELDS(ClassificationEmptyContainer, Component, TextTitle, EmptyParent, EmptyIte
 FIELDS(ClassificationUI, DragUI)
 ALSO_NAMED(ClassificationUI, ClassInClassificationUI, EvaClassificationUI)
 
+// ---- A group
+
 void ClassificationEmptyContainer::Init(const List<Shared<ClassificationOptionData>>& data)
 {
     GoalId = data[0]->GoalId;
     TextTitle->SetText(data[0]->OptionTitle);
-    EmptyItemList = Utils::ShowChildren(*EmptyParent, *EmptyItem, std::max(MaxNum, int(data.size())));
-    _addCount = 0;
+    members = data.size();
+    EmptyItemList = Utils::ShowChildren(*EmptyParent, *EmptyItem, std::max(MaxNum, int(members)));
 }
+
+size_t ClassificationEmptyContainer::Count() const { return EmptyParent->AllBelow<DragItem>().size(); }
+bool ClassificationEmptyContainer::IsFull() const { return Count() >= members; }
+bool ClassificationEmptyContainer::IsContainerFull() const { return Count() >= EmptyItemList.size(); }
+
+Ptr<Node> ClassificationEmptyContainer::PlaceFor(const Ptr<DragItem>& item) const
+{
+    for (const Ptr<Node>& place : EmptyItemList) {
+        if (const Ptr<DragItem> there = place->GetBelow<DragItem>(); !there || there == item)
+            return place;
+    }
+    QuillDebug::LogError("ClassificationEmptyContainer AddItem p is null");
+    return nullptr;
+}
+
+void ClassificationEmptyContainer::RemoveItem(Ptr<DragItem> item)
+{
+    GetNode().GetAbove<ClassificationUI>()->BackToStartPool(item);
+}
+
+void ClassificationEmptyContainer::ResetItemPos(Ptr<DragItem> item)
+{
+    if (const Ptr<Node> place = PlaceFor(item))
+        FlyInto(item->GetNode(), place);
+}
+
+// ---- The question
 
 void ClassificationUI::Build()
 {
@@ -43,11 +74,39 @@ void ClassificationUI::Build()
 
 void ClassificationUI::OnDrop(Ptr<DragItem> item, Ptr<Node> place)
 {
-    if (SimpleLogic.As<ClassificationLogic>()->Count(place == item->goal)) {
-        Settle(item, place->Get<ClassificationEmptyContainer>()->NextPlace());
+    const Ptr<ClassificationEmptyContainer> group = place ? place->Get<ClassificationEmptyContainer>() : nullptr;
+    const auto thing = item->OptionData.As<ClassificationOptionData>();
+    const bool isRight = SimpleLogic.As<ClassificationLogic>()->Drop(*thing, group ? group->GoalId : -1);
+    item->DragNumRecord(isRight);
+    if (isRight) {
+        Settle(item, group->PlaceFor(item));
     } else {
         PlayErrorSound();
         SendHome(item, true);
+    }
+}
+
+void ClassificationUI::RefreshOption(int seed)
+{
+    randomSeed = seed;
+    Build();
+}
+
+void ClassificationUI::BackToStartPool(Ptr<DragItem> item)
+{
+    item->isPlaced = false;
+    SendHome(item, false);
+}
+
+void ClassificationUI::SetReportData()
+{
+    QuillDebug::Log("统计数据");
+    ClassificationLogic& logic = *SimpleLogic.As<ClassificationLogic>();
+    logic.OperationDataDic.Clear();
+    logic.rightRate = 0;
+    for (const Ptr<DragItem>& item : ItemList) {
+        logic.OperationDataDic[item->Index] = item->DragNum;
+        logic.rightRate += float(item->IsFirstRight) / float(ItemList.size());
     }
 }
 

@@ -5,6 +5,12 @@ namespace QuillbayTemplate {
 
 struct ClassificationOptionData;
 
+// For items of a list that take over a record.
+class BaseItemData : public Component {
+public:
+    virtual void InitData(int index, Shared<Record> data) = 0;
+};
+
 // A group: its name, and a place for each thing that belongs to it.
 class ClassificationEmptyContainer final : public Component {
     HAS_FIELDS
@@ -16,11 +22,17 @@ public:
     int GoalId = 0; // the group's number
 
     void Init(const List<Shared<ClassificationOptionData>>& data);
-    Ptr<Node> NextPlace() { return EmptyItemList[_addCount++]; }
+    bool IsFull() const; // all that belongs here is here
+    bool IsContainerFull() const; // no place is left
+    Ptr<Node> PlaceFor(const Ptr<DragItem>& item) const; // the first where no other card lies
+    void RemoveItem(Ptr<DragItem> item);
+    void ResetItemPos(Ptr<DragItem> item); // to the first place that is free
 
 private:
+    size_t Count() const;
+
     List<Ptr<Node>> EmptyItemList;
-    size_t _addCount = 0;
+    size_t members = 0;
 };
 
 // Things are sorted into groups.
@@ -30,6 +42,10 @@ public:
     Task<> PlaySuccessSound() override;
     Task<> PlayErrorSound() override;
     void OnDrop(Ptr<DragItem> item, Ptr<Node> place) override;
+
+    void RefreshOption(int seed); // deals the things anew
+    void BackToStartPool(Ptr<DragItem> item);
+    void SetReportData(); // tells the logic how often each was dropped
 
 protected:
     void Build() override;

@@ -3,12 +3,15 @@
 namespace QuillbayTemplate {
 
 FIELDS(ConfirmLogic, SimpleBaseLogic)
-ALSO_NAMED(ConfirmLogic, VerticalLineLogic, WordGroupLogic, ChooseInsertLogic, SortWordsLogic)
+FIELDS(CountingOnLogic, ConfirmLogic)
+ALSO_NAMED(ConfirmLogic, ChooseInsertLogic, SortWordsLogic)
+ALSO_NAMED(CountingOnLogic, VerticalLineLogic, WordGroupLogic)
 
 void ConfirmLogic::StartLogic(Shared<DataBase> data)
 {
     SimpleBaseLogic::StartLogic(data);
-    ClickNum = 0;
+    if (!countsOn)
+        ClickNum = 0;
     QTitleMsg = RightMsg = IsRightMsg = OptionMsg = RightOptionContent = "";
     OpenUI(data);
 }

@@ -8,7 +8,8 @@ namespace QuillbayTemplate {
 class ConfirmLogic : public SimpleBaseLogic {
     HAS_FIELDS
 public:
-    int ClickNum = 0; // steps that the pupil has made
+    int ClickNum = 0; // steps that the pupil has made …
+    bool countsOn = false; // … since the lesson began
 
     // As the servers take them: parts joined by commas, groups by semicolons.
     std::string QTitleMsg; // what was asked
@@ -31,6 +32,13 @@ public:
     std::string GetRightOptionContent(DataSimple&) override { return RightOptionContent; }
     int GetRightOptionContentCharNum(DataSimple&) override;
     int GetQuestionGeneralType() override { return 2; }
+};
+
+// For some kinds the servers take the steps of the whole lesson.
+class CountingOnLogic final : public ConfirmLogic {
+    HAS_FIELDS
+public:
+    CountingOnLogic() { countsOn = true; }
 };
 
 }

@@ -10,9 +10,12 @@ FIELDS(DragItem, MatchCard)
 void DragItem::Init(Shared<QuillbayTemplate::OptionData> optionData, int index)
 {
     MatchCard::Init(std::move(optionData), index);
-    isPlaced = isReturning = false;
+    isPlaced = isReturning = IsFirstRight = false;
+    DragNum = 0;
     LetGo();
 }
+
+void DragItem::DragNumRecord(bool isRight) { IsFirstRight |= !DragNum++ && isRight; }
 
 Ptr<DragUI> DragItem::Board() const { return Screen().As<DragUI>(); }
 

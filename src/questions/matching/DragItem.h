@@ -14,12 +14,15 @@ public:
     Ptr<Node> goal; // where it belongs
     bool isPlaced = false; // it is there
     bool isReturning = false; // after a mistake
+    int DragNum = 0; // drops
+    bool IsFirstRight = false; // the first one was right
 
     void Init(Shared<QuillbayTemplate::OptionData> optionData, int index) override;
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
 
+    void DragNumRecord(bool isRight);
     bool IsHeld() const { return grip.IsHeld(); }
     void LetGo() { grip.LetGo(); }
 

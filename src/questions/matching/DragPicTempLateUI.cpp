@@ -35,6 +35,15 @@ void DragPicTempLateUI::Build()
         item->goal = places[options.IndexOf(item->OptionData)];
 }
 
+Vec3 DragPicTempLateUI::VectorParse(const std::string& vec)
+{
+    const std::vector<std::string> numbers = Split(vec, ",");
+    Vec3 place;
+    if (numbers.size() < 2 || !ParseValue(numbers[0], place.x) || !ParseValue(numbers[1], place.y))
+        throw std::runtime_error(Format("\"{0}\" is no place", vec));
+    return place;
+}
+
 void DragPicTempLateUI::OnMove(Ptr<DragItem> item)
 {
     constexpr float near = 0.8f; // in world units

@@ -11,6 +11,8 @@ public:
     int CalculateStarNum() override { return 3; }
 };
 
+NAMED_ENUM(ItemLength, Two, Three)
+
 // Each picture has a place that it flies to as soon as it comes near. Of more than three, the first one is there
 // already.
 class DragPicTempLateUI : public DragUI {
@@ -18,6 +20,7 @@ class DragPicTempLateUI : public DragUI {
 public:
     Ptr<Node> SecondLayer; // for the last of three places
 
+    static Vec3 VectorParse(const std::string& vec); // "x,y"
     void OnMove(Ptr<DragItem> item) override;
     void OnDrop(Ptr<DragItem> item, Ptr<Node>) override { SendHome(item, false); }
 

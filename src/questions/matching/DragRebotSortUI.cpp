@@ -5,15 +5,20 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Image.h"
+#include "launch/LessonData.h"
 #include "lesson/Motions.h"
 #include "questions/matching/DragItem.h"
 #include "questions/matching/DragSortLogic.h"
 #include "resources/KiteResManager.h"
+#include "screens/animation/SpineAniPlayCtrl.h"
 #include "screens/dialogs/StartPanel.h"
 
 namespace QuillbayTemplate {
 
-FIELDS(DragRebotSortUI, DragSortUI, TextItemCanvasCroup, GuideImage, GuideMsgImage, StartBtnImage)
+FIELDS(RebotEmptyWordItem, Component, SpineAniPlayCtrl, CarNullIdle, CarFullIdle, CarNullMove, CarFullMove, AddBox,
+    CarHoleCanvasGroup)
+FIELDS(DragRebotSortUI, DragSortUI, TextItemCanvasCroup, GuideImage, GuideMsgImage, GuideChick, StartBtnImage,
+    BoardSkeletonAni, PlayQuestionIconMoveInAni)
 
 void DragRebotSortUI::Build()
 {
@@ -22,9 +27,14 @@ void DragRebotSortUI::Build()
     const std::pair<Ptr<Image>, std::string> pictures[] { { GuideImage, data->GuideImage },
         { GuideMsgImage, data->GuideMsgImage }, { StartBtnImage, data->PlayStartBtn } };
     for (const auto& [image, name] : pictures)
-        image->SetSprite(KiteResManager::Instance()->LoadCourseSprite(this, name, image));
+        image->SetSprite(name.empty() ? nullptr : KiteResManager::Instance()->LoadCourseSprite(this, name, image));
+    GuideChick->SetShown(!GuideImage->GetSprite() && !GuideMsgImage->GetSprite());
     if (StartBtnImage->GetSprite())
         StartPanel->StartBtnTextNode->Hide();
+    BoardSkeletonAni->data = KiteResManager::Instance()->LoadSceneSpine(this, "kuang_SkeletonData", BoardSkeletonAni);
+    const Ptr<FigureData> car = KiteResManager::Instance()->LoadSceneSpine(this, "che_SkeletonData");
+    for (const Ptr<RebotEmptyWordItem>& each : Cars())
+        each->Init(car);
     TextItemCanvasCroup->alpha = 0;
     TextItemCanvasCroup->catchesTaps = false;
     Tween::KillAll(*PlaceParent);
@@ -32,17 +42,46 @@ void DragRebotSortUI::Build()
     PlaceParent->SetShown(false);
 }
 
+// ---- A car
+
+void RebotEmptyWordItem::Init(Ptr<FigureData> own)
+{
+    if (own)
+        SpineAniPlayCtrl->SkeletonAni()->data = own;
+    IsFull = false;
+    CarHoleCanvasGroup->alpha = 0;
+}
+
+Task<> RebotEmptyWordItem::ShowWord()
+{
+    IsFull = true;
+    CarHoleCanvasGroup->alpha = 0;
+    co_await SpineAniPlayCtrl->PlayOneAni(AddBox, false);
+    PlayIdle();
+}
+
+void RebotEmptyWordItem::PlayIdle() { SpineAniPlayCtrl->PlayOneAni(IsFull ? CarFullIdle : CarNullIdle, true); }
+void RebotEmptyWordItem::PlayMove() { SpineAniPlayCtrl->PlayOneAni(IsFull ? CarFullMove : CarNullMove, true); }
+
+void RebotEmptyWordItem::PlayCarHoleShowAni()
+{
+    if (!IsFull)
+        FadeTo(CarHoleCanvasGroup, 1, 1s);
+}
+
 // ---- The train
 
-void DragRebotSortUI::Begin(int seed)
+// The teacher hears the question when the train is there, the others at once.
+Task<> DragRebotSortUI::Open()
 {
-    const bool isNew = initSeed != seed;
-    DragSortUI::Begin(seed);
-    if (!isNew)
-        return;
-    if (QuestionIcon->GetSprite())
-        PopIn(*QuestionIcon->GetNode().Parent());
-    PlayCarMoveIn();
+    if (BoardSkeletonAni->Has(PlayQuestionIconMoveInAni))
+        BoardSkeletonAni->Play(PlayQuestionIconMoveInAni, false);
+    const bool isTeacher = LessonData::instance().ClassLiveMessage.CurClassInfo.user.IsTeacher();
+    if (!isTeacher)
+        DragSortUI::Open();
+    co_await PlayCarMoveIn();
+    if (isTeacher)
+        co_await DragSortUI::Open();
 }
 
 bool DragRebotSortUI::HasBegun() const { return DragSortUI::HasBegun() && TextItemCanvasCroup->catchesTaps; }
@@ -51,27 +90,30 @@ Task<> DragRebotSortUI::PlayCarMoveIn()
 {
     PlaceParent->SetShown(true);
     co_await Drive(0);
+    PlayShowOption();
+}
+
+Task<> DragRebotSortUI::PlayShowOption()
+{
+    for (const Ptr<RebotEmptyWordItem>& car : Cars())
+        car->PlayCarHoleShowAni();
     co_await FadeTo(TextItemCanvasCroup, 1, 1s)->End(Ct());
     TextItemCanvasCroup->catchesTaps = true;
 }
 
 Task<> DragRebotSortUI::Drive(float to)
 {
-    PlayCars("move");
+    for (const Ptr<RebotEmptyWordItem>& car : Cars())
+        car->PlayMove();
     co_await MoveXTo(PlaceParent, to * GetNode().Width(), 3s)->End(Ct());
-    PlayCars("idle");
+    for (const Ptr<RebotEmptyWordItem>& car : Cars())
+        car->PlayIdle();
 }
 
-void DragRebotSortUI::PlayCars(const char* animation)
+void DragRebotSortUI::PutWord(Ptr<DragItem> item, int before)
 {
-    for (const Ptr<Figure>& car : PlaceParent->AllBelow<Figure>())
-        car->Play(animation, true);
-}
-
-Task<> DragRebotSortUI::PlayStarUI(int starnum)
-{
-    co_await Drive(1);
-    co_await DragSortUI::PlayStarUI(starnum);
+    DragSortUI::PutWord(item, before);
+    item->goal->GetBelow<RebotEmptyWordItem>()->ShowWord();
 }
 
 // ---- The state, for those who come late
@@ -121,7 +163,7 @@ void DragRebotSortUI::SetTemplateMirrorStr(Shared<TemplateMirror> templateMirror
         Logic().RestoreRight(word, before);
         PutWord(item, before);
     }
-    EndWhenAllArePlaced();
+    Placed(true);
 }
 
 }

@@ -3,9 +3,30 @@
 
 namespace engine {
 class AlphaGroup;
+class Figure;
+class FigureData;
 }
 
 namespace QuillbayTemplate {
+
+class SpineAniPlayCtrl;
+
+// A car of the train: a place for a word, on a figure that is another one when it is loaded.
+class RebotEmptyWordItem final : public Component {
+    HAS_FIELDS
+public:
+    Ptr<QuillbayTemplate::SpineAniPlayCtrl> SpineAniPlayCtrl;
+    std::string CarNullIdle, CarFullIdle, CarNullMove, CarFullMove, AddBox; // its animations
+    Ptr<AlphaGroup> CarHoleCanvasGroup; // the empty place, which comes with the words
+
+    bool IsFull = false;
+
+    void Init(Ptr<FigureData> own); // of the question's scene, if it has one
+    Task<> ShowWord(); // it is loaded
+    void PlayIdle();
+    void PlayMove();
+    void PlayCarHoleShowAni();
+};
 
 // The places are the cars of a train: it comes when the class starts, and leaves when it is loaded. Whoever comes late
 // gets the state of the others' screens.
@@ -14,21 +35,26 @@ class DragRebotSortUI final : public DragSortUI {
 public:
     Ptr<AlphaGroup> TextItemCanvasCroup; // of the words, which come after the train
     Ptr<Image> GuideImage, GuideMsgImage; // what is to be done, before the start
+    Ptr<Node> GuideChick; // in place of both
     Ptr<Image> StartBtnImage; // in place of the button's words
+    Ptr<Figure> BoardSkeletonAni; // around the question's picture, where the scene has one
+    std::string PlayQuestionIconMoveInAni; // its first animation
 
     bool HasBegun() const override;
     Shared<TemplateMirror> GetTemplateMirrorStr() override;
     void SetTemplateMirrorStr(Shared<TemplateMirror> templateMirror) override;
-    Task<> PlayStarUI(int starnum) override;
 
 protected:
     void Build() override;
-    void Begin(int seed) override;
+    Task<> Open() override;
+    Task<> Leave() override { return Drive(1); }
+    void PutWord(Ptr<DragItem> item, int before) override;
 
 private:
     Task<> PlayCarMoveIn();
+    Task<> PlayShowOption();
     Task<> Drive(float to); // from the left, in widths of the screen
-    void PlayCars(const char* animation);
+    List<Ptr<RebotEmptyWordItem>> Cars() const { return PlaceParent->AllBelow<RebotEmptyWordItem>(true); }
 };
 
 }

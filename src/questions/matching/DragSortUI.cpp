@@ -4,8 +4,10 @@
 #include "engine/ui/Image.h"
 #include "foundation/Languages.h"
 #include "launch/LessonData.h"
+#include "lesson/Motions.h"
 #include "questions/matching/DragItem.h"
 #include "questions/matching/DragSortLogic.h"
+#include "resources/KiteResManager.h"
 #include "resources/LangManager.h"
 #include "screens/Random.h"
 #include "screens/dialogs/StartPanel.h"
@@ -16,6 +18,7 @@ namespace QuillbayTemplate {
 
 FIELDS(DropPosition, Vp, z)
 FIELDS(DragSortEventParams, BaseEventParams, Name, DragingOptionData, TargetOptionData, Pos)
+FIELDS(ClassificationEventParams, BaseEventParams, Name, DragingOptionData, GoalId, Pos)
 FIELDS(QuestionEnd, Record, qId, qName, qStatus)
 FIELDS(DragSortUI, DragUI, StartPanel, QuestionIcon)
 
@@ -51,7 +54,7 @@ void DragSortUI::Build()
 {
     if (!SimpleData.As<DataClassInBase>())
         throw std::runtime_error("its record is none of a class");
-    isOver = false;
+    isOver = isReported = false;
     initSeed.reset();
     successes.clear();
     Logic().ResetCheckData();
@@ -59,7 +62,18 @@ void DragSortUI::Build()
     randomSeed = DrawSeed(SimpleData->GetOptionList());
     DealWords(randomSeed);
     StartPanel->InitUI(this);
+    if (const Ptr<Sprite> mask = OwnPicture("maskBg")) {
+        StartPanel->PanelBg->SetSprite(mask);
+        StartPanel->PanelBg->colour = {};
+    }
     ShowCoursePicture(QuestionIcon, SimpleData->QuestionImage);
+    QuestionIcon->GetNode().Parent()->SetShown(false);
+}
+
+Ptr<Sprite> DragSortUI::OwnPicture(const char* name)
+{
+    const bool hasPackage = Launch().courseType == CourseType::ClassIn;
+    return hasPackage ? KiteResManager::Instance()->LoadCourseSprite(this, name) : nullptr;
 }
 
 void DragSortUI::DealWords(int seed)
@@ -69,8 +83,14 @@ void DragSortUI::DealWords(int seed)
     ShowPlaces(words.size());
     for (const Ptr<DragItem>& item : ItemList)
         item->goal = places[words.IndexOf(item->OptionData)];
+    const Ptr<Sprite> ground = OwnPicture("BtnSelect");
+    for (const Ptr<Node>& place : places) {
+        if (const Ptr<Node> own = place->Find("Own"))
+            own->Get<Image>()->SetSprite(ground);
+    }
     if (const Ptr<Text> fullStop = places.back()->GetBelow<Text>()) {
-        fullStop->SetText(Utils::CheckIsChinese(words[0]->Option) ? label(LMap::FULL_STOP) : ".");
+        const std::string sentence = engine::Join(SimpleData->OfOptions(&OptionData::Option), " ");
+        fullStop->SetText(Utils::CheckIsChinese(sentence) ? label(LMap::FULL_STOP) : ".");
         fullStop->GetNode().SetShown(true);
     }
 }
@@ -111,10 +131,14 @@ void DragSortUI::Begin(int seed)
     initSeed = seed;
     StartPanel->GetNode().SetShown(false);
     Logic().SetStartTime();
-    DragUI::PlayStartAudio();
+    if (QuestionIcon->GetSprite())
+        PopIn(*QuestionIcon->GetNode().Parent());
+    Open();
     for (const Drop& drop : std::exchange(early, {}))
         Hear(drop);
 }
+
+Task<> DragSortUI::Open() { return DragUI::PlayStartAudio(); }
 
 // ---- Drops
 
@@ -136,8 +160,7 @@ void DragSortUI::Judge(Ptr<DragItem> item, Ptr<Node> place, bool isSilent)
         return;
     if (isRight) {
         PutWord(item, before);
-        if (!EndWhenAllArePlaced() && !isSilent)
-            PlaySuccessSound();
+        Placed(isSilent);
     } else if (!isSilent && !item->IsHeld() && !item->isReturning) { // else it is in another hand now
         PlayErrorSound();
         SendHome(item, true);
@@ -150,20 +173,26 @@ void DragSortUI::PutWord(Ptr<DragItem> item, int before)
     Put(item, item->goal);
 }
 
-bool DragSortUI::EndWhenAllArePlaced()
+Task<> DragSortUI::Placed(bool isSilent)
 {
-    if (!AllArePlaced())
-        return false;
-    Logic().questionStatus = 1;
-    Finish();
-    Logic().ReportData();
+    const bool isLast = AllArePlaced() && !std::exchange(ThisQIsOver, true);
+    if (isLast) {
+        IsCanCtrl = false;
+        Logic().questionStatus = 1;
+    }
+    if (!isSilent)
+        co_await PlaySuccessSound();
+    if (!isLast)
+        co_return;
+    co_await Leave();
+    Report();
     SendEndedEvent(1);
-    return true;
+    QuestionSuccess();
 }
 
-// The question brings its own.
-Task<> DragSortUI::PlaySuccessSound() { return PlayUISound(SimpleData.As<DataClassInBase>()->SuccessAudio); }
-Task<> DragSortUI::PlayErrorSound() { return PlayUISound(SimpleData.As<DataClassInBase>()->ErrorAudio); }
+// The question brings its own, and they end what it is saying.
+Task<> DragSortUI::PlaySuccessSound() { return PlayAudio(SimpleData.As<DataClassInBase>()->SuccessAudio); }
+Task<> DragSortUI::PlayErrorSound() { return PlayAudio(SimpleData.As<DataClassInBase>()->ErrorAudio); }
 
 // ---- The class
 
@@ -216,12 +245,17 @@ void DragSortUI::Hear(const Drop& drop)
 
 // ---- The end, whichever comes first
 
+void DragSortUI::Report()
+{
+    if (!std::exchange(isReported, true))
+        Logic().ReportData();
+}
+
 void DragSortUI::SendReportData()
 {
-    if (std::exchange(ThisQIsOver, true))
-        return;
+    ThisQIsOver = true;
     IsCanCtrl = false;
-    Logic().ReportData();
+    Report();
     QuestionSuccess();
 }
 

@@ -2,6 +2,10 @@
 #include "data/WriteFollowData.h"
 #include "questions/matching/DragUI.h"
 
+namespace engine {
+class Sprite;
+}
+
 namespace QuillbayTemplate {
 
 class DragSortLogic;
@@ -19,6 +23,13 @@ struct DragSortEventParams : BaseEventParams {
     Shared<OptionData> DragingOptionData, TargetOptionData; // the word, and whose place it was dropped on, if any
     DropPosition Pos; // from the middle of the canvas
 };
+struct ClassificationEventParams : BaseEventParams {
+    HAS_FIELDS
+    std::string Name = "ClassificationEventParams";
+    Shared<OptionData> DragingOptionData;
+    int GoalId = 0; // of the group that it is dragged to
+    DropPosition Pos;
+};
 struct QuestionEnd : Record {
     HAS_FIELDS
     int64_t qId = 0;
@@ -32,7 +43,7 @@ class DragSortUI : public DragUI {
     HAS_FIELDS
 public:
     Ptr<QuillbayTemplate::StartPanel> StartPanel;
-    Ptr<Image> QuestionIcon; // on a paper of its own
+    Ptr<Image> QuestionIcon; // on a paper of its own, from the start on
 
     DragSortUI() { SetUseProgress(false); }
     DragSortLogic& Logic() const;
@@ -41,7 +52,6 @@ public:
     Task<> PlayStartAudio() override; // not before the class starts
     Task<> PlaySuccessSound() override;
     Task<> PlayErrorSound() override;
-    void OnAnswerEnd() override { }
     void OnStartBtn() override;
     void OnDrop(Ptr<DragItem> item, Ptr<Node> place) override;
 
@@ -53,11 +63,13 @@ public:
 
 protected:
     void Build() override;
-    virtual void Begin(int seed);
+    void Begin(int seed);
+    virtual Task<> Open(); // the words appear, and the question is asked
+    virtual Task<> Leave() { co_return; } // before the end is told
     // By the finger or at another's screen. Silently, nothing is heard of it.
     void Judge(Ptr<DragItem> item, Ptr<Node> place, bool isSilent = false);
-    void PutWord(Ptr<DragItem> item, int before); // there it stays, after so many drops elsewhere
-    bool EndWhenAllArePlaced();
+    virtual void PutWord(Ptr<DragItem> item, int before); // there it stays, after so many drops elsewhere
+    Task<> Placed(bool isSilent); // with the last word the game ends
     Ptr<DragItem> FindItem(int word) const; // none when there is no such word
 
     int64_t LiveQuestionId() const override { return SimpleData->QNum; }
@@ -72,9 +84,12 @@ private:
         int seed; // of its game; 0: that does not say
     };
     void DealWords(int seed);
+    Ptr<Sprite> OwnPicture(const char* name); // of the question's package, which need not have one
+    void Report(); // once
     void SendDrop(const DragItem& item, const Ptr<Node>& place);
     void Hear(const Drop& drop);
 
+    bool isReported = false;
     Shared<ClassInEvent> heard; // the message that is being told
     List<Drop> early; // of a game that has not started here
 };

@@ -25,6 +25,7 @@ void DragUI::Deal(const List<Shared<OptionData>>& options)
         const Ptr<DragItem> item = home->GetBelow<DragItem>();
         item->home = home;
         item->Init(options[ItemList.size()], int(ItemList.size()));
+        item->tapped.Add(Bind(this, &DragUI::OnTap));
         ItemList.push_back(item);
     }
 }
@@ -74,6 +75,13 @@ bool DragUI::Take(Ptr<DragItem> item)
     return true;
 }
 
+void DragUI::OnTap(Ptr<OptionCard> card)
+{
+    const Ptr<DragItem> item = card.As<DragItem>();
+    if (IsCanCtrl && !item->isPlaced && !item->isReturning && !DragingItem)
+        item->PlayShake();
+}
+
 Ptr<Node> DragUI::PlaceAt(const DragItem&, Vec2 pixel) const
 {
     for (const Ptr<Node>& place : places) {
@@ -116,6 +124,8 @@ Task<> DragUI::SendHome(Ptr<DragItem> item, bool shakes)
     item->SetLook(CardLook::Plain);
     if (shakes)
         co_await Shake(item->ParentPanel)->End(Ct());
+    else
+        Release(item); // the next one can be taken while it flies
     if (!item->isPlaced)
         co_await FlyInto(item->GetNode(), item->home)->End(Ct());
     item->isReturning = false;

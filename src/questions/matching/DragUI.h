@@ -5,6 +5,7 @@
 namespace QuillbayTemplate {
 
 class DragItem;
+class OptionCard;
 
 // Cards are dragged to where they belong, one at a time: while one is in the hand or on its way home, the others wait.
 class DragUI : public QSimpleBaseUI {
@@ -26,6 +27,7 @@ public:
     // For the cards: may this one be taken now? It moves, and it is dropped on a place, or beside all.
     virtual bool Take(Ptr<DragItem> item);
     virtual void OnMove(Ptr<DragItem>) { }
+    virtual void OnTap(Ptr<OptionCard> card); // it shakes: a drag is wanted
     virtual Ptr<Node> PlaceAt(const DragItem& item, Vec2 pixel) const; // the one under the finger
     virtual void OnDrop(Ptr<DragItem> item, Ptr<Node> place) = 0;
 

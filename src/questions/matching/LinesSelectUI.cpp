@@ -28,7 +28,7 @@ void LinesSelectUI::OnAnswerEnd() { Logic().QuestionSuccess(); }
 
 void LinesSelectUI::Join(Ptr<LineCard> first, Ptr<LineCard> second)
 {
-    if (!Logic().CheckLinesResult(first->OptionData, second->OptionData)) {
+    if (!Logic().CheckLinesResult(first->OptionData, second->OptionData, first->isLeft)) {
         PlayErrorSound();
         first->PlayShake();
         second->PlayShake();

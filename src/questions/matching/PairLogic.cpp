@@ -1,5 +1,6 @@
 #include "questions/matching/PairLogic.h"
 
+#include "foundation/Languages.h"
 #include "launch/QuillDebug.h"
 #include "questions/matching/PairData.h"
 #include "speech/BizLangConfig.h"
@@ -19,15 +20,16 @@ void PairLogic::StartLogic(Shared<DataBase> data)
     OverOption.clear();
     CurOptionDataList.clear();
     WrongNumDic.Clear();
+    mistakes.Clear();
     OpenUI(data);
 }
 
 Sides PairLogic::Deal(int seed)
 {
-    Sides sides = GetSides();
-    if (sides.first.empty())
+    pairs = GetSides();
+    if (pairs.first.empty())
         throw std::runtime_error("none of its options has a partner");
-    QuestionLength = sides.first.size();
+    Sides sides = pairs;
     sides.Shuffle(seed, CurrentData->GetOptionList().size() > 2,
         [this](const auto& one, const auto& other) { return BelongTogether(one, other); });
     return sides;
@@ -38,7 +40,7 @@ bool PairLogic::BelongTogether(const Shared<OptionData>& one, const Shared<Optio
     return KeyOf(*one) == KeyOf(*other);
 }
 
-bool PairLogic::CheckLinesResult(Shared<OptionData> first, Shared<OptionData> second)
+bool PairLogic::CheckLinesResult(Shared<OptionData> first, Shared<OptionData> second, bool isInOrder)
 {
     const bool isRight = BelongTogether(first, second);
     const std::string key = KeyOf(*first);
@@ -49,6 +51,9 @@ bool PairLogic::CheckLinesResult(Shared<OptionData> first, Shared<OptionData> se
         ReportData();
     } else if (!key.empty()) {
         ++WrongNumDic[key];
+        const std::string line = KeyOf(isInOrder ? *first : *second);
+        if (!mistakes.Contains(line))
+            mistakes[line] = isInOrder ? second : first;
     }
     CurOptionDataList.clear();
     return isRight;
@@ -67,12 +72,43 @@ int PairLogic::GetStarNum() { return StarsAfter(WrongAttempts()); }
 
 int PairLogic::CalculateStarNum()
 {
-    if (!QuestionLength)
+    const int count = int(pairs.first.size());
+    if (!count)
         return 0;
-    int total = 3 * int(QuestionLength);
+    int total = 3 * count;
     for (const auto& [key, count] : WrongNumDic)
         total -= 3 - StarsAfter(count);
-    return int(std::lround(float(total) / float(QuestionLength)));
+    return int(std::lround(float(total) / float(count)));
+}
+
+// ---- What an evaluation shows
+
+std::string PairLogic::Line(const OptionData& first, const OptionData& second) const
+{
+    const auto end = [this](const OptionData& option, bool isFirstSide) {
+        const bool isWord = !option.Option.empty() && (option.PicName.empty() || IsShownInWords(isFirstSide));
+        return isWord ? Utils::ReplacePoint(option.Option) // pictures are known by their addresses
+                      : "https://" + option.PicName.substr(0, option.PicName.find('|'));
+    };
+    return end(first, true) + " - " + end(second, false);
+}
+
+std::string PairLogic::GetFirstAnswers()
+{
+    std::vector<std::string> lines;
+    for (size_t i = 0; i < pairs.first.size(); ++i) {
+        const Shared<OptionData> mistake = mistakes.ValueOr(KeyOf(*pairs.first[i]));
+        lines.push_back(Line(*pairs.first[i], mistake ? *mistake : *pairs.second[i]));
+    }
+    return Join(lines, ",");
+}
+
+std::string PairLogic::GetRightAnswers(DataSimple&)
+{
+    std::vector<std::string> lines;
+    for (size_t i = 0; i < pairs.first.size(); ++i)
+        lines.push_back(Line(*pairs.first[i], *pairs.second[i]));
+    return Join(lines, " | ");
 }
 
 // ---- Reports

@@ -12,13 +12,16 @@ public:
     void StartLogic(Shared<DataBase> data) override;
     Sides Deal(int seed);
     bool BelongTogether(const Shared<OptionData>& one, const Shared<OptionData>& other) const;
-    bool CheckLinesResult(Shared<OptionData> first, Shared<OptionData> second);
-    bool HasAllPairs() const { return OverOption.size() == 2 * QuestionLength; }
+    // The first one that was chosen may stand on the second side.
+    bool CheckLinesResult(Shared<OptionData> first, Shared<OptionData> second, bool isInOrder = true);
+    bool HasAllPairs() const { return OverOption.size() == 2 * pairs.first.size(); }
     void QuestionSuccess() override; // tells about the question as a whole
 
     int CalculateStarNum() override; // what the pairs have earned on average
     Map<std::string, std::string> GetSimpleExtra() override;
     std::vector<bool> GetQuestionResult() override { return { WrongNumDic.empty() }; }
+    std::string GetFirstAnswers() override;
+    std::string GetRightAnswers(DataSimple& data) override;
 
     // Of the pair that is reported.
     int GetStarNum() override;
@@ -33,14 +36,18 @@ public:
 protected:
     virtual std::string KeyOf(const OptionData& option) const = 0; // both of a pair have the same
     virtual Sides GetSides() const = 0;
+    virtual bool IsShownInWords(bool /*isFirstSide*/) const { return false; } // though there are pictures
 
     List<Shared<OptionData>> OverOption, CurOptionDataList; // those that are joined; the two that are judged
 
 private:
     int WrongAttempts() const;
+    std::string Line(
+        const OptionData& first, const OptionData& second) const; // as the result of an evaluation reads it
 
-    size_t QuestionLength = 0; // in pairs
+    Sides pairs; // face to face
     Map<std::string, int> WrongNumDic; // by key
+    Map<std::string, Shared<OptionData>> mistakes; // by key: with what the first one of a pair was joined wrongly first
 };
 
 // Each option names its partner: pictures and words, words and their pinyin, the halves of sentences.
@@ -67,6 +74,7 @@ public:
 protected:
     std::string KeyOf(const OptionData& option) const override { return option.Option; }
     Sides GetSides() const override { return { CurrentData->GetOptionList(), CurrentData->GetOptionList() }; }
+    bool IsShownInWords(bool isFirstSide) const override { return !isFirstSide; }
 };
 
 }

@@ -1,13 +1,23 @@
 #include "questions/matching/PicSortUI.h"
 
+#include "engine/ui/Image.h"
 #include "questions/matching/DragItem.h"
 #include "questions/matching/PicSortLogic.h"
+#include "resources/KiteResManager.h"
 #include "screens/Random.h"
 
 namespace QuillbayTemplate {
 
+FIELDS(PicSortDownItem, Component, Bg, ShowSortNum)
 FIELDS(PicSortUI, DragUI)
 ALSO_NAMED(PicSortUI, ClassInPicSortUI, EvaPicSortUI)
+
+void PicSortDownItem::SetSortActive(bool active)
+{
+    Bg->SetSprite(KiteResManager::Instance()->LoadCommonSprite(
+        GetNode().GetAbove<BaseUI>(), active ? "PicSortLeftBg" : "bgSelect", Bg));
+    ShowSortNum->GetNode().SetShown(active);
+}
 
 void PicSortUI::Build()
 {
@@ -15,7 +25,7 @@ void PicSortUI::Build()
     Deal(Random(randomSeed).Shuffle(options));
     ShowPlaces(options.size());
     for (size_t i = 0; i < places.size(); ++i)
-        places[i]->GetBelow<Text>()->SetText(ToText(i + 1));
+        places[i]->Get<PicSortDownItem>()->ShowSortNum->SetText(ToText(i + 1));
     for (const Ptr<DragItem>& item : ItemList)
         item->goal = places[options.IndexOf(item->OptionData)];
 }
@@ -34,15 +44,14 @@ Ptr<Node> PicSortUI::PlaceAt(const DragItem& item, Vec2) const
 
 void PicSortUI::OnDrop(Ptr<DragItem> item, Ptr<Node> place)
 {
-    if (!place) {
+    if (!place || !SimpleLogic.As<PicSortLogic>()->Drop(item->OptionData, size_t(places.IndexOf(place)))) {
         SendHome(item, false);
-    } else if (SimpleLogic.As<PicSortLogic>()->Count(place == item->goal)) {
-        Settle(item, place);
-        if (ThisQIsOver)
-            SimpleLogic->ReportData();
-    } else {
-        PlayErrorSound();
-        SendHome(item, true);
+        return;
+    }
+    Put(item, place);
+    if (AllArePlaced()) {
+        SimpleLogic->ReportData();
+        Finish();
     }
 }
 

@@ -3,6 +3,16 @@
 
 namespace QuillbayTemplate {
 
+// A place for a picture, with its number.
+class PicSortDownItem final : public Component {
+    HAS_FIELDS
+public:
+    Ptr<Image> Bg;
+    Ptr<Text> ShowSortNum;
+
+    void SetSortActive(bool active); // it waits for its picture
+};
+
 // Pictures are put into their order.
 class PicSortUI : public DragUI {
     HAS_FIELDS

@@ -160,6 +160,8 @@ Task<> ReadFollowBase::StartRecord()
     TiSoundHadPlayOver = true;
     PlayRecordTipSound();
     QuillDebug::Log("录音准备开始[PlayStartFunc]");
+    QuillDebug::Log(" 提示音播放完成 ");
+    QuillDebug::Log("开始录音");
     ReadFollowLogic->StartRecord();
     QuillDebug::Log("开始录音逻辑[PlayStartFunc]");
     if (NativeLinker::OpenMicPermission()) {
@@ -214,6 +216,7 @@ Task<> ReadFollowBase::NewPlayRecord(bool isNew)
     QuillDebug::Log("开始准备播放录音[PlayRecord]");
     IsCanTouchAudioOrMic = false;
     isTryOver = true;
+    QuillDebug::Log(Format("录音完毕{0}", Clock::Time()));
     if (!isNew)
         PlayRecordInit();
     const Ptr<AudioClip> recording = ReadFollowLogic->ResultVoiceClip();

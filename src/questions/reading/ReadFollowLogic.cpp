@@ -97,6 +97,7 @@ void ReadFollowLogic::StartRecord()
 void ReadFollowLogic::RecordStopItAndSave()
 {
     ++_curReadFollowTimes;
+    _isXfResultBack = _isXsResultBack = false; // what has come late was about the one before
     if (!XVoice::Instance().AudioIsOpen())
         QuillDebug::Log("录音没有打开[RecordStopItAndSave]");
     MuteType |= XVoice::Instance().GetMicrophoneVal() >= _muteCheckVolume; // since the last look
@@ -125,7 +126,14 @@ void ReadFollowLogic::ClearMicAudioClip()
         front->AudioClearVoice();
 }
 
-Ptr<AudioClip> ReadFollowLogic::ResultVoiceClip() const { return XVoice::Instance().GetRecordVoiceData(); }
+Ptr<AudioClip> ReadFollowLogic::ResultVoiceClip() const
+{
+    const Ptr<AudioClip> recording = XVoice::Instance().GetRecordVoiceData();
+    if (!recording)
+        QuillDebug::Log("获取录音音频失败[RecordStopItAndSave]");
+    return recording;
+}
+
 void ReadFollowLogic::PlayRecordAudio(Action callBack) { XVoice::Instance().XRecordPlay(std::move(callBack)); }
 
 // ---- Its end
@@ -230,10 +238,12 @@ static Shared<VoiceResultData> ResultIn(const EventParams& told)
     return event ? event->VoiceResultData : nullptr;
 }
 
-// Every logic hears of every result: those of other texts are none of its own.
+// Every logic hears of every result: those of other texts are none of its own. Services fold white space.
 static bool CheckCharacterSame(const std::string& testStr, const std::string& character)
 {
-    return character.find(BizLangConfig::Instance().GetLangCharacter(testStr)) != character.npos;
+    const auto folded = [](const std::string& text) { return Join(SplitAtSpaces(text), " "); };
+    const std::string whole = folded(character);
+    return whole.find(folded(BizLangConfig::Instance().GetLangCharacter(testStr))) != whole.npos;
 }
 
 ReadFollowLogic::Result ReadFollowLogic::NoResult()
@@ -314,6 +324,9 @@ ReadFollowLogic::Result ReadFollowLogic::VoiceXsResultData() const
 
 ReadFollowLogic::Result ReadFollowLogic::VoiceResultData()
 {
+    if (_curReadFollowTimes)
+        QuillDebug::Log(Format("Azure 结果数据：{0} {1} {2}", _voiceResultDataList.size(),
+            _voiceXsResultDataList.size(), _curReadFollowTimes));
     const auto IsThere
         = [this](const Results& results) { return _curReadFollowTimes && int(results.size()) >= _curReadFollowTimes; };
     const Result online = IsThere(_voiceResultDataList) ? VoiceXfResultData() : nullptr;
@@ -333,11 +346,11 @@ int ReadFollowLogic::CalculateStarNum()
             : result->TotalScore >= float(RemoteConstants::OneStarScore)  ? 2
                                                                           : 1;
     // Nobody has judged: who has read twice is rewarded.
-    const bool hasRead = _curReadFollowTimes >= 2 && XVoice::Instance().XRecordDuration() >= 0.5f;
+    const bool hasRead = _curReadFollowTimes >= MaxReadFollowTimes && XVoice::Instance().XRecordDuration() >= 0.5f;
     return hasRead ? std::max(RemoteConstants::failedStarNum, 1) : 1;
 }
 
-bool ReadFollowLogic::IsReadAgain() { return CalculateStarNum() <= 1 && GetReadFollowTimes() < 2; }
+bool ReadFollowLogic::IsReadAgain() { return CalculateStarNum() <= 1 && GetReadFollowTimes() < MaxReadFollowTimes; }
 
 int HelloReadFollowLogic::CalculateStarNum()
 {

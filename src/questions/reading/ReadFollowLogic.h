@@ -17,12 +17,16 @@ struct PreviewFlashCard;
 class ReadFollowLogic : public SimpleBaseLogic {
     HAS_FIELDS
 public:
+    static constexpr int MaxMuteNum = 3; // quiet moments in a row end a reading
+    static constexpr int MaxSoundRecordTime = 10; // seconds
+    static constexpr int MaxReadFollowTimes = 2; // readings of a question
+
     RecordCharacter Character; // the text to read, as each service wants it
     bool IsPlayingGuide = false; // somebody shows how: no recording starts by itself
     bool IsPlayingRecord = false; // the pupil hears itself
     bool IsRecording = false;
     bool MuteType = false; // a voice was heard in this reading
-    float TempMaxTime = 10; // seconds that a reading may last, from its first sound on
+    float TempMaxTime = MaxSoundRecordTime; // seconds that a reading may last, from its first sound on
 
     void Init() override;
     void StartLogic(Shared<DataBase> data) override;
@@ -124,7 +128,7 @@ private:
     KiteTimer::Timer _delayTimer, _kiteMuteCheck;
     Action overAction;
     float _muteCheckVolume = 0.5f, _muteCheckInterval = 0.5f;
-    int _muteCheckNum = 0, _muteCount = 0; // as many quiet moments in a row end a reading; those so far
+    int _muteCheckNum = MaxMuteNum, _muteCount = 0; // those so far
     std::optional<double> _startRecordTime, _startVoiceTime;
 
     bool _waitForBytes = true; // the report may wait for a recording, once

@@ -1,6 +1,8 @@
 #include "questions/reading/StoryReadFollowUI.h"
 
+#include "engine/core/Clock.h"
 #include "engine/ui/Image.h"
+#include "foundation/DateTimeUtil.h"
 #include "foundation/events/KiteEventName.h"
 #include "launch/QuillDebug.h"
 #include "lesson/QuestionSimpleMgr.h"
@@ -42,6 +44,8 @@ void StoryReadFollowUI::Build()
     QuestionCharacter = readsQuestion ? BizLangConfig::Instance().ParseReadCharacter(*SimpleData, SimpleData->Question,
                                             QuillbayConstant::ContentType(SimpleData->ContentType))
                                       : ReadFollowLogic->Character;
+    if (QuestionCharacter.LangCharacter.empty())
+        QuestionCharacter = ReadFollowLogic->Character;
     ShowPicture();
     ShowWords();
     SetNormal();
@@ -85,7 +89,8 @@ void StoryReadFollowUI::ShowResultData()
 {
     if (!readsQuestion || !ShowText)
         return;
-    QuillDebug::Log("开始展示句子  是否已经返回----  " + ToText(ReadFollowLogic->IsXfResultBack()));
+    QuillDebug::Log(Format("开始展示句子  是否已经返回----  {0}   时间   {1}", ReadFollowLogic->IsXfResultBack(),
+        Utils::ToIsoString(Clock::Now())));
     const auto result = ReadFollowLogic->VoiceResultData();
     if (result && ReadFollowLogic->IsResultBack())
         ShowText->SetText(BizLangConfig::Instance().GetMatchWord(result->ResultMatchWords, QuestionCharacter));

@@ -22,9 +22,12 @@ void ChooseInsertUI::Build()
         for (const Shared<OptionData>& other : question->OptionDataList)
             words.push_back(other->Option);
         const char* const newLine = asked.size() > 1 ? "\n" : "";
-        texts.back() += Format("{0}{1}{2}{3}", newLine, asked.size(), DotStr, Utils::InItsOwnMarks(sentence.texts[0]));
-        for (size_t i = 1; i < sentence.texts.size(); ++i)
-            texts.push_back(Utils::InItsOwnMarks(sentence.texts[i]));
+        texts.back() += Format("{0}{1}{2}", newLine, asked.size(), DotStr);
+        for (size_t i = 0; i < sentence.texts.size(); ++i) {
+            if (i)
+                texts.emplace_back();
+            texts.back() += Utils::InItsOwnMarks(sentence.texts[i], question->Question);
+        }
     }
     for (const std::string& word : words)
         shown.push_back(Utils::InItsOwnMarks(word));

@@ -24,8 +24,6 @@ void SortWordsUI::Build()
         options.push_back(std::make_shared<OptionData>(word, "", "", false, "", 0));
     answer->GetNode().DestroyChildren(1);
     Deal(options);
-    for (const Ptr<DragItem>& item : ItemList)
-        item->tapped.Add(Bind(this, &SortWordsUI::OnTap));
 
     const std::string given(Trim(sentence.texts[0]));
     beginning->SetText(given);

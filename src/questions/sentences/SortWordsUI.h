@@ -23,6 +23,7 @@ public:
     void WriteDown(ConfirmLogic& logic) const override;
     void OnAnswerEnd() override { }
 
+    void OnTap(Ptr<OptionCard> card) override;
     bool Take(Ptr<DragItem> item) override;
     void OnMove(Ptr<DragItem> item) override;
     void OnDrop(Ptr<DragItem> item, Ptr<Node> place) override;
@@ -31,7 +32,6 @@ protected:
     void Build() override;
 
 private:
-    void OnTap(Ptr<OptionCard> card);
     bool IsInAnswer(const DragItem& item) const;
 };
 

@@ -1,5 +1,6 @@
 #include "questions/sentences/WordGroupUI.h"
 
+#include "engine/core/Pattern.h"
 #include "engine/ui/DashedFrame.h"
 #include "launch/QuillDebug.h"
 #include "questions/matching/ConfirmLogic.h"
@@ -35,7 +36,8 @@ struct CrossingWord {
 
 static List<Cell> CellsOf(const std::string& question)
 {
-    const std::vector<std::string> words = SplitAtSpaces(question);
+    static const Pattern spaces("\\s+"); // wide ones, too
+    const std::vector<std::string> words = SplitAtSpaces(spaces.Replace(question, " "));
     if (words.size() < 2)
         return {};
     const CrossingWord first(words[0]), second(words[1]);
@@ -53,31 +55,37 @@ static List<Cell> CellsOf(const std::string& question)
     return { across.At(0), across.At(1), {}, down.At(1) };
 }
 
+List<Ptr<Blank>> WordGroupUI::AddCard(const std::string& question)
+{
+    List<Ptr<Blank>> blanks;
+    const List<Cell> cells = CellsOf(question);
+    if (cells.empty()) {
+        QuillDebug::LogError(Format("\"{0}\" are no two words that cross, and are left out", question));
+        return blanks;
+    }
+    const auto nodes = Utils::AddChildrenInLayoutGroup<Blank>(Item->Clone(ItemParent.Get()), cell, int(cells.size()));
+    for (size_t i = 0; i < cells.size(); ++i) {
+        nodes[i]->Init(cells[i].character);
+        nodes[i]->frame->GetNode().SetShown(cells[i].isBlank);
+        nodes[i]->GetNode().GetBelow<Text>()->SetText(cells[i].isBlank ? "" : cells[i].character);
+        if (cells[i].isBlank)
+            blanks.push_back(nodes[i]);
+    }
+    return blanks;
+}
+
 void WordGroupUI::Build()
 {
     List<std::string> asked, all, others;
     List<List<Ptr<Blank>>> blanks;
     ItemParent->DestroyChildren();
     for (const Shared<DataSimple>& pair : SimpleData->GetQuestionList()) {
-        const List<Cell> cells = CellsOf(pair->Question);
-        if (cells.empty()) {
-            QuillDebug::LogError(Format("\"{0}\" are no two words that cross, and are left out", pair->Question));
-            continue;
-        }
         asked.push_back(pair->Question);
-        blanks.emplace_back();
         List<std::string> characters;
-        const Ptr<Node> card = Item->Clone(ItemParent.Get());
-        const auto nodes = Utils::AddChildrenInLayoutGroup<Blank>(card, cell, int(cells.size()));
-        for (size_t i = 0; i < cells.size(); ++i) {
-            nodes[i]->Init(cells[i].character);
-            nodes[i]->frame->GetNode().SetShown(cells[i].isBlank);
-            nodes[i]->GetNode().GetBelow<Text>()->SetText(cells[i].isBlank ? "" : cells[i].character);
-            if (!cells[i].isBlank)
-                continue;
-            blanks.back().push_back(nodes[i]);
-            characters.push_back(cells[i].character);
-        }
+        const List<Ptr<Blank>> its = AddCard(pair->Question);
+        for (const Ptr<Blank>& blank : its)
+            characters.push_back(blank->RightWord);
+        blanks.push_back(its);
         List<std::string> more = Bracketed(pair->Question).words;
         for (const Shared<OptionData>& option : pair->OptionDataList) {
             more.push_back(option->Option);

@@ -14,6 +14,9 @@ public:
 
 protected:
     void Build() override;
+
+private:
+    List<Ptr<Blank>> AddCard(const std::string& question); // the two words; where a character is missing
 };
 
 }

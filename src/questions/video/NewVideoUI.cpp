@@ -19,7 +19,6 @@ FIELDS(NewVideoUI, NewVideoBaseUI, Film, Slider, Content, QuestionTypeList)
 
 void NewVideoUI::InitUI(Shared<QuillbayTemplate::DataBase> video)
 {
-    SetUseProgress(false); // a film counts as no question
     NewVideoBaseUI::InitUI(video);
     FunConstant = video.As<DataVideo>();
     _logic = video ? video->LogicBase.As<NewVideoLogic>() : nullptr;

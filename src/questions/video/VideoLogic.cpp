@@ -1,7 +1,10 @@
 #include "questions/video/VideoLogic.h"
 
+#include "foundation/UIName.h"
 #include "foundation/events/QuillEventName.h"
 #include "lesson/LogicMng.h"
+#include "questions/video/VideoUI.h"
+#include "resources/KiteResManager.h"
 
 namespace QuillbayTemplate {
 
@@ -40,7 +43,8 @@ void VideoLogic::StartLogic(Shared<DataBase> data)
         return QuestionSuccess();
     if (video)
         video->NowIndex = 0;
-    _currentPrefabName = "VideoPrefab/VideoUI";
+    const Ptr<Node> own = KiteResManager::Instance()->LoadUiPrefab(UIName::VideoUI); // a package may have one
+    _currentPrefabName = own && own->Get<VideoUI>() ? UIName::VideoUI : "VideoPrefab/VideoUI";
     OpenUI(data);
 }
 

@@ -9,11 +9,10 @@ namespace QuillbayTemplate {
 FIELDS(VideoReadFollowLogic, ReadFollowLogic)
 FIELDS(NewVideoReadFollowUI, VideoPanel, MicroIphoneNormal, MicroIphonePlay, StopMicroIphoneBtn)
 
-// Whoever was judged has read.
 int VideoReadFollowLogic::CalculateStarNum()
 {
-    const auto result = VoiceResultData();
-    if (!result || result->TotalScore < 0)
+    const auto result = VoiceXfResultData();
+    if (!MuteType || !result)
         return MuteType;
     return result->TotalScore >= 70 ? 3 : result->TotalScore >= 40 ? 2 : 1;
 }
@@ -24,7 +23,8 @@ void NewVideoReadFollowUI::Build()
     const Shared<OptionData> answer = SimpleData->GetAnswer();
     if (!Logic || !answer)
         throw std::runtime_error("there is nothing to read in it, or its logic is another one");
-    ShowQuestion->SetText(Utils::InItsOwnMarks(answer->Option));
+    const std::string& text = Logic->Character.LangCharacter; // without signs for the speech service
+    ShowQuestion->SetText(Utils::InItsOwnMarks(text.empty() ? answer->Option : text));
     StopMicroIphoneBtn->click.Set(Bind(this, &NewVideoReadFollowUI::OnStop));
     Read();
 }
@@ -51,7 +51,7 @@ Task<> NewVideoReadFollowUI::Read()
     IsCanCtrl = false;
     OpenMicroIphone(false);
     const double end = Clock::Time() + 2;
-    co_await Until([this, end] { return Logic->IsResultBack() || Clock::Time() >= end; });
+    co_await Until([this, end] { return Logic->IsXfResultBack() || Clock::Time() >= end; });
     Logic->SendReportData();
     co_await ShowStars();
 }

@@ -1,5 +1,6 @@
 #include "questions/words/ReadingLogic.h"
 
+#include "data/QuestionsResultData.h"
 #include "engine/core/Log.h"
 #include "foundation/Languages.h"
 #include "foundation/events/QuillEventName.h"
@@ -39,6 +40,8 @@ bool ReadingLogic::CheckResult(int index, Shared<OptionData> optionData)
     Tries& tries = tried[index];
     ++tries.all;
     tries.wrong += !optionData->IsAnswer;
+    if (!tries.first)
+        tries.first = optionData;
     tries.last = optionData;
     if (optionData->IsAnswer && CheckAllOver())
         ReportData();
@@ -97,6 +100,25 @@ std::vector<bool> ReadingLogic::GetFirstResults()
     for (const auto& [index, tries] : tried)
         results.push_back(!tries.wrong);
     return results;
+}
+
+// One for each question, in the text's order.
+std::string ReadingLogic::GetFirstAnswers()
+{
+    std::vector<std::string> answers;
+    for (int i = 0; i < int(ReadingChoiceData->QuestionList.size()); ++i) {
+        const Shared<OptionData> first = tried.Contains(i) ? tried[i].first : nullptr;
+        answers.push_back(first ? Utils::ReplacePoint(AnswerText(*first)) : "");
+    }
+    return Join(answers, ",");
+}
+
+std::string ReadingLogic::GetRightAnswers(DataSimple&)
+{
+    std::vector<std::string> answers;
+    for (const Shared<DataSimple>& question : ReadingChoiceData->QuestionList)
+        answers.push_back(AnswerText(*question->GetAnswer()));
+    return Join(answers, ";");
 }
 
 }

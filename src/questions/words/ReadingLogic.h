@@ -26,11 +26,13 @@ public:
     Map<std::string, std::string> GetSimpleExtra() override;
     std::vector<bool> GetQuestionResult() override;
     std::vector<bool> GetFirstResults() override;
+    std::string GetFirstAnswers() override;
+    std::string GetRightAnswers(DataSimple& data) override;
 
 private:
     struct Tries {
         int all = 0, wrong = 0;
-        Shared<OptionData> last;
+        Shared<OptionData> first, last;
     };
     Map<int, Tries> tried; // by question
 };

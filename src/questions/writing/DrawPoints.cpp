@@ -1,5 +1,6 @@
 #include "questions/writing/DrawPoints.h"
 
+#include "engine/core/Pattern.h"
 #include "engine/ui/Keys.h"
 #include "launch/QuillDebug.h"
 
@@ -67,6 +68,20 @@ void DrawPoints::EveryFrame()
         PointsOf("531 651 Q 736 675 868 663 Q 893 660 899 669 Q 905 683 891 696 Q 857 724 803 741 L 778 738 Q 651 711 "
                  "545 698 L 488 692 Q 324 674 137 655 Q 116 656 114 636 Q 114 618 136 602 L 176 596 Q 330 630 531 651"),
         false);
+}
+
+void DrawPoints::DrawMiddleLines()
+{
+    DoDraw({ { 317, 812 }, { 342, 786 }, { 350, 748 }, { 336, 690 }, { 310, 628 }, { 276, 566 }, { 236, 508 },
+               { 190, 456 } },
+        true);
+    DoDraw({ { 420, 640 }, { 452, 596 }, { 498, 540 }, { 556, 482 }, { 624, 430 }, { 700, 388 }, { 784, 360 } }, false);
+}
+
+void DrawPoints::DrawPairs(const std::string& pairs)
+{
+    static const Pattern signs("[\\[\\],]+");
+    DoDraw(PointsOf(signs.Replace(pairs, " ")), true);
 }
 
 void DrawPoints::DoDraw(const List<Vec2>& points, bool flag)

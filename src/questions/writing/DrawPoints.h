@@ -29,6 +29,10 @@ public:
 
     void EveryFrame() override;
     void DoDraw(const List<Vec2>& points, bool flag);
+
+    // Other ways to note points, to try out: middle lines, and pairs in brackets.
+    void DrawMiddleLines();
+    void DrawPairs(const std::string& pairs = "[317,812],[342,786],[356,742],[340,690]");
 };
 
 }

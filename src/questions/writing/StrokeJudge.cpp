@@ -94,7 +94,7 @@ StrokeJudge::Verdict StrokeJudge::CheckResult()
     SetCurTargetedKeyPointIndex(1);
     const Verdict verdict = CalResult();
     if (!verdict.isOk && _strokeWriteTimes[stroke] >= patience)
-        return { true, "已经书写三次，必过", 0 };
+        return { true, "已经书写三次，必过" };
     return verdict;
 }
 

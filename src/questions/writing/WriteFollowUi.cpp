@@ -1,5 +1,6 @@
 #include "questions/writing/WriteFollowUi.h"
 
+#include "engine/core/Log.h"
 #include "engine/graphics/Screen.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
@@ -16,11 +17,12 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(WriteFollowUi, QSimpleBaseUI, ImageText, wordPanelRoot, TipTweenItem, Pen, SlipPointPfb, slipPointPfbSize,
-    ifAutoMakeupSlipPoint, BaseColorList, keyPointPfb, keyPointsRoot, linesRoot, ifShowSlipAndKeyPointOrder, IsFun,
-    slipPointToKeyPointLegalDis, theSpecialKeyPointOfStrokeDisTimes, angleOffsetBetweenSlips, disOffsetBetweenSlips,
-    ifStrictCoveredAllKeyPoints, ignoreStrictCoveredAllKeyPointsPercent, ifIgnoreSlPsOutOfTheLastKePRange,
-    ignoreOutOfRangePercent, ifCheckAngleOffset, createSlipPointPfbDis, keyPointYOffsetToImg, innerViewRange)
+FIELDS(WriteFollowUi, QSimpleBaseUI, ImageText, AskedStrokes, GivenStrokes, wordPanelRoot, TipTweenItem, Pen,
+    SlipPointPfb, slipPointPfbSize, ifAutoMakeupSlipPoint, BaseColorList, keyPointPfb, keyPointsRoot, linesRoot,
+    ifShowSlipAndKeyPointOrder, IsFun, slipPointToKeyPointLegalDis, theSpecialKeyPointOfStrokeDisTimes,
+    angleOffsetBetweenSlips, disOffsetBetweenSlips, ifStrictCoveredAllKeyPoints, ignoreStrictCoveredAllKeyPointsPercent,
+    ifIgnoreSlPsOutOfTheLastKePRange, ignoreOutOfRangePercent, ifCheckAngleOffset, createSlipPointPfbDis,
+    keyPointYOffsetToImg, innerViewRange)
 ALSO_NAMED(WriteFollowUi, NewWriteFollowUi)
 
 // ---- The character
@@ -53,6 +55,7 @@ void WriteFollowUi::RewriteTheWord()
     SlipPointPfb->dots.clear();
     InitWordData();
     AddDefaultStrokes();
+    DrawCharacter();
     StartWith(NextStroke());
 }
 
@@ -267,10 +270,7 @@ void WriteFollowUi::CallResult(const Verdict& verdict)
     PlaySuccessSound();
     if (verdict.slipPoints < SlipPoints().size()) {
         SlipPointPfb->dots.resize(dotsWritten);
-        if (verdict.slipPoints)
-            DrawTrace(SlipPoints(), 0, verdict.slipPoints);
-        else // it only passes: the pupil sees how it should have been
-            DrawTrace(_keyPoints[_curStrokeIndex], 0, _keyPoints[_curStrokeIndex].size());
+        DrawTrace(SlipPoints(), 0, verdict.slipPoints);
     }
     dotsWritten = SlipPointPfb->dots.size();
     SetRight(_curStrokeIndex);
@@ -326,16 +326,32 @@ Task<> WriteFollowUi::PlayFunEnd()
 // ---- The trace
 
 // Without gaps, the dots lie so close together that they look like a line.
-void WriteFollowUi::DrawTrace(const List<Vec2>& points, size_t from, size_t end)
+static void Draw(Trace& trace, const List<Vec2>& points, size_t from, size_t end, bool hasGaps)
 {
-    const float distance = SlipPointPfb->size / 5;
+    const float distance = trace.size / 5;
     for (size_t i = from; i < end; ++i) {
         const Vec2 before = i ? points[i - 1] : points[i];
-        const int steps = ifAutoMakeupSlipPoint ? int(std::ceil((points[i] - before).Length() / distance)) : 1;
+        const int steps = hasGaps ? 1 : int(std::ceil((points[i] - before).Length() / distance));
         for (int step = 1; step < steps; ++step)
-            SlipPointPfb->dots.push_back(Mix(before, points[i], float(step) / float(steps)));
-        SlipPointPfb->dots.push_back(points[i]);
+            trace.dots.push_back(Mix(before, points[i], float(step) / float(steps)));
+        trace.dots.push_back(points[i]);
     }
+}
+
+void WriteFollowUi::DrawTrace(const List<Vec2>& points, size_t from, size_t end)
+{
+    Draw(*SlipPointPfb, points, from, end, !ifAutoMakeupSlipPoint);
+}
+
+void WriteFollowUi::DrawCharacter()
+{
+    for (const Ptr<Trace>& trace : { AskedStrokes, GivenStrokes })
+        trace->dots.clear();
+    if (ImageText->GetSprite())
+        return;
+    Log::Warning(Format("{0} has no picture {1}: its strokes are drawn", GetWriterCharacter(), Data->PictureName()));
+    for (size_t i = 0; i < _keyPoints.size(); ++i)
+        Draw(Strokes()[i].IsRight ? *GivenStrokes : *AskedStrokes, _keyPoints[i], 0, _keyPoints[i].size(), false);
 }
 
 void WriteFollowUi::SetSlipPointPfbImg(const std::string& path)

@@ -19,6 +19,15 @@ struct WriteFollowParams : BaseEventParams {
     explicit WriteFollowParams(int index, Action complete = {}) : Index(index), Complate(std::move(complete)) { }
 };
 
+struct WriteFollowStartParams : BaseEventParams {
+    Vp StartPoint;
+    explicit WriteFollowStartParams(Vp startPoint) : StartPoint(startPoint) { }
+};
+struct WriteFollowEndParams : BaseEventParams {
+    List<Vp> Points;
+    explicit WriteFollowEndParams(List<Vp> points) : Points(std::move(points)) { }
+};
+
 // What a fun activity hears of the writing inside it: places on the panel, while the finger is down.
 struct WritingListener {
     Callback<void(Vp)> SendWriteStart;
@@ -31,7 +40,8 @@ struct WritingListener {
 class WriteFollowUi : public QSimpleBaseUI, public StrokeJudge {
     HAS_FIELDS
 public:
-    Ptr<Image> ImageText; // the character
+    Ptr<Image> ImageText; // the character …
+    Ptr<Trace> AskedStrokes, GivenStrokes; // … and without its picture, what is to be written, and what stands there
     Ptr<Node> wordPanelRoot; // the writing panel; its lower left corner is the origin of all places
     Ptr<Node> TipTweenItem; // the guide
     Ptr<Node> Pen; // the place under the finger
@@ -86,6 +96,7 @@ private:
     void PlayWriteStrokeSound();
 
     void DrawTrace(const List<Vec2>& points, size_t from, size_t end); // along these of them
+    void DrawCharacter();
 
     Ptr<WriteFollowLogic> Logic;
     Lines _keyPoints; // the strokes' middle lines
