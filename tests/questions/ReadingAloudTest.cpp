@@ -289,9 +289,12 @@ TEST_F(ReadingAloudTest, AResultBelongsToItsReading)
         Connect(sid);
         logic->RecordStopItAndSave();
         EXPECT_EQ(logic->IsReadAgain(), sid == std::string("first"));
-        if (logic->IsReadAgain())
-            logic->GameAgainData();
+        if (!logic->IsReadAgain())
+            continue;
+        logic->GameAgainData();
+        Judge(online, 90, "first"); // it comes while the pupil reads again
     }
+    EXPECT_FALSE(logic->IsResultBack()) << "nobody has judged the second reading";
     for (const auto& [score, stars] : { std::pair(70.f, 3), { 69.9f, 2 }, { 30.f, 2 }, { 29.9f, 1 } }) {
         Judge(online, score, "second");
         EXPECT_EQ(logic->CalculateStarNum(), stars) << score;

@@ -103,8 +103,8 @@ TEST_F(WordsInSentencesTest, FilledBlanksAreReported)
 // Above and below; "_" is a blank, "." no cell.
 TEST_F(WordsInSentencesTest, WordsCrossAtWhatTheyShare)
 {
-    for (const auto& [question, cells] :
-        std::map<const char*, const char*> { { "[火]车 火[山]", "_车_." }, { "[白]天 明[天]", "._明天" }, { "水[果] 果园", "水_.园" }, { " 果[园]  水果 ", "水果._" } }) {
+    for (const auto& [question, cells] : std::map<const char*, const char*> { { "[火]车 火[山]", "_车_." },
+             { "[白]天 明[天]", "._明天" }, { "水[果] 果园", "水_.园" }, { " 果[园]　水果 ", "水果._" } }) {
         Ask("WordGroup", question);
         std::string shown;
         for (const Ptr<Blank>& cell : Top()->GetNode().AllBelow<Blank>()) {
@@ -113,6 +113,8 @@ TEST_F(WordsInSentencesTest, WordsCrossAtWhatTheyShare)
         }
         EXPECT_EQ(shown, cells) << question;
     }
+    Ask("WordGroup", "水[果] 果园\n[香]蕉 牛奶");
+    EXPECT_NO_THROW(Word("香")) << "what does not cross is still to choose from";
 }
 
 TEST_F(WordsInSentencesTest, WordsAreTappedAndDraggedIntoASentence)

@@ -236,6 +236,8 @@ TEST_F(VideoReadingTest, APupilReadsToTheFilm)
         { SpeechService::Badly, true, false, 1 },
         { SpeechService::Never, true, true, 1 },
         { SpeechService::Never, false, false, 0 },
+        { SpeechService::Well, false, false, 0 },
+        { SpeechService::Badly, false, false, 0 },
     };
     const Own<AudioClip> voice = Make<AudioClip>("voice", 32000, 1, 16000), silence = Make<AudioClip>("", 10, 1, 16000);
     std::vector<float> samples(32000);

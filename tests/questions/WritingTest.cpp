@@ -96,8 +96,8 @@ TEST_F(WritingTest, WhatIsWrongGoesAndTheThirdAttemptPasses)
     }
     EXPECT_EQ(paper->CurrentStroke(), 1);
     ASSERT_GT(Dots(), 0u);
-    EXPECT_EQ(paper->SlipPointPfb->dots.back(), paper->Strokes()[0].PointList.back().Pos)
-        << "it is shown as it should be";
+    EXPECT_LT((paper->SlipPointPfb->dots.back() - paper->Strokes()[0].PointList.front().Pos).Length(), 80)
+        << "the pupil's own stroke stays";
     const size_t before = Dots();
     Write(Handwriting::WrongOrder); // that is no attempt at the stroke that is asked
     EXPECT_EQ(Dots(), before);

@@ -73,6 +73,10 @@ TEST_F(UtilsTest, TextsAreToldApart)
         EXPECT_EQ(Utils::CheckAllIsChinese(text), all) << text;
         EXPECT_EQ(Utils::CheckIsPinYin(text), pinyin) << text;
     }
+    EXPECT_EQ(Utils::InItsOwnMarks("Yes，I do."), "Yes,I do.");
+    EXPECT_EQ(Utils::InItsOwnMarks("，"), "，") << "a mark to choose";
+    EXPECT_EQ(Utils::InItsOwnMarks("，", "Yes，I do."), ",");
+    EXPECT_EQ(Utils::InItsOwnMarks("A，B", "A，B，我"), "A，B");
     EXPECT_EQ(Utils::GetChineseStr("我(wo)是"), "我是");
     EXPECT_EQ(Utils::GetChineseSvgName("我"), "25105");
     EXPECT_THROW(Utils::GetChineseSvgName(""), std::exception);

@@ -18,10 +18,10 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(FlashCardReadFollowUI, ReadFollowBase, CardParent, Card, TsBg, CtrlPanelCanvasGroup, LastCardBtn, NextCardBtn,
-    StartRecordBtn, RecordPanel, Microphone, RecordProgress, StopThisQuestionBtn, MoveOutCurve, MoveInCurve,
-    &FlashCardReadFollowUI::LastCard, &FlashCardReadFollowUI::NextCard, &FlashCardReadFollowUI::OnMicrophone,
-    &FlashCardReadFollowUI::StopThisQuestion)
+FIELDS(FlashCardReadFollowUI, ReadFollowBase, CardParent, Card, TsBg, CtrlPanelCanvasGroup, PlaySoundBtn,
+    ReadFollowSoundBtn, LastCardBtn, NextCardBtn, StartRecordBtn, RecordPanel, Microphone, RecordProgress,
+    StopThisQuestionBtn, MoveOutCurve, MoveInCurve, &FlashCardReadFollowUI::LastCard, &FlashCardReadFollowUI::NextCard,
+    &FlashCardReadFollowUI::OnMicrophone, &FlashCardReadFollowUI::StopThisQuestion)
 
 void FlashCardReadFollowUI::SetUiType(bool isReadFollow, bool isFunModule, Ptr<PreviewFlashCardUI> baseUi)
 {
@@ -29,6 +29,9 @@ void FlashCardReadFollowUI::SetUiType(bool isReadFollow, bool isFunModule, Ptr<P
     IsFunModule = isFunModule;
     ParentBaseUI = baseUi;
     const bool comesByItself = !isReadFollow && !isFunModule;
+    SoundBtn = isReadFollow ? ReadFollowSoundBtn : PlaySoundBtn;
+    PlaySoundBtn->GetNode().SetShown(!isReadFollow);
+    ReadFollowSoundBtn->GetNode().SetShown(isReadFollow);
     LastCardBtn->GetNode().SetShown(comesByItself);
     NextCardBtn->GetNode().SetShown(comesByItself);
     RecordPanel->SetShown(isReadFollow);
@@ -53,7 +56,7 @@ void FlashCardReadFollowUI::Build()
     ShowIconCtrl = MakeCard();
     Tween::KillAll(*CtrlPanelCanvasGroup);
     CtrlPanelCanvasGroup->alpha = 1;
-    PlaceButtons();
+    ShowWayBack();
     SetNormal();
 }
 
@@ -81,12 +84,7 @@ Ptr<ShowIconCtrl> FlashCardReadFollowUI::MakeCard()
     return card;
 }
 
-// Beside the sentence, if there is one.
-void FlashCardReadFollowUI::PlaceButtons()
-{
-    CtrlPanelCanvasGroup->GetNode().SetLocalPosition({ SimpleData->IntroduceMsg.empty() ? 0.f : 330.f, -375 });
-    LastCardBtn->interactable = NowShowIndex > 0;
-}
+void FlashCardReadFollowUI::ShowWayBack() { LastCardBtn->interactable = NowShowIndex > 0; }
 
 Task<> FlashCardReadFollowUI::PlaySimpleProcess()
 {
@@ -178,7 +176,7 @@ Task<> FlashCardReadFollowUI::ChangeNextCard(int index)
     PlayUISound(ParentBaseUI->PreData->ShowCardMoveNextAudio);
     Sequence::Start(CtrlPanelCanvasGroup.Get())
         ->Then(FadeTo(CtrlPanelCanvasGroup, 0, 0.3s))
-        ->ThenCall(Bind(this, &FlashCardReadFollowUI::PlaceButtons))
+        ->ThenCall(Bind(this, &FlashCardReadFollowUI::ShowWayBack))
         ->Then(FadeTo(CtrlPanelCanvasGroup, 1, 0.3s));
     const float way = float(index) * (engine::Screen::CanvasSize().x + made->Width()) / 2;
     made->SetLocalPosition({ way, 0 });

@@ -17,6 +17,7 @@ public:
     Ptr<Node> CardParent, Card; // holds the card on show; the original of one
     Ptr<Node> TsBg; // behind it, when it is to be read aloud
     Ptr<AlphaGroup> CtrlPanelCanvasGroup; // the buttons below it; those that are not wanted are hidden
+    Ptr<Button> PlaySoundBtn, ReadFollowSoundBtn; // one of them is the sound button: beside a microphone it is quiet
     Ptr<Button> LastCardBtn, NextCardBtn;
     Ptr<Button> StartRecordBtn; // it also ends the recording
     Ptr<Node> RecordPanel; // what belongs to it
@@ -46,7 +47,7 @@ protected:
 
 private:
     Ptr<QuillbayTemplate::ShowIconCtrl> MakeCard();
-    void PlaceButtons();
+    void ShowWayBack();
 
     Task<> PlaySimpleProcess();
     Task<> TurnCard(CancelToken now);

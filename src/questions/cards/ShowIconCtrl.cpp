@@ -26,7 +26,10 @@ void ShowIconCtrl::Init(
 
 void ShowIconCtrl::SetExampleSentences(const std::string& sentence)
 {
-    ExampleSentencePanel->SetShown(!sentence.empty());
+    const bool isShown = !sentence.empty();
+    ExampleSentencePanel->SetShown(isShown);
+    MainBody->SetScale(isShown ? 0.8f : 1); // there is room for it below
+    MainBody->SetLocalPosition({ 0, isShown ? 96.f : 0 });
     ShowExampleSentences->SetText(sentence);
     Utils::ResizeContent(ExampleSentencePanel);
 }

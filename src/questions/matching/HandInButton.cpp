@@ -18,6 +18,7 @@ void HandInButton::Click()
         return;
     screen->IsCanCtrl = false;
     screen->ThisQIsOver = true;
+    screen->StopSoundPlay();
     const Ptr<ConfirmLogic> logic = screen->SimpleLogic.As<ConfirmLogic>();
     AnswerOn(*screen).WriteDown(*logic);
     logic->QuestionSuccess();

@@ -1,6 +1,7 @@
 #include "questions/reading/StoryReadFollowUI.h"
 
 #include "engine/core/Clock.h"
+#include "engine/core/Pattern.h"
 #include "engine/ui/Image.h"
 #include "foundation/DateTimeUtil.h"
 #include "foundation/events/KiteEventName.h"
@@ -37,13 +38,21 @@ void StoryReadFollowUI::RegisterEventMessage()
     Listen(this, KiteEventName::OnVoiceResponseGet, &StoryReadFollowUI::ShowResultData);
 }
 
+// Of a text's own colours.
+static const Pattern& Tags()
+{
+    static const Pattern tags("</?[a-z]+(=[^<>]*)?>");
+    return tags;
+}
+
 void StoryReadFollowUI::Build()
 {
     ReadFollowBase::Build();
     isSimpleType = true;
-    QuestionCharacter = readsQuestion ? BizLangConfig::Instance().ParseReadCharacter(*SimpleData, SimpleData->Question,
-                                            QuillbayConstant::ContentType(SimpleData->ContentType))
-                                      : ReadFollowLogic->Character;
+    QuestionCharacter = readsQuestion
+        ? BizLangConfig::Instance().ParseReadCharacter(*SimpleData, Tags().Replace(SimpleData->Question, ""),
+              QuillbayConstant::ContentType(SimpleData->ContentType))
+        : ReadFollowLogic->Character;
     if (QuestionCharacter.LangCharacter.empty())
         QuestionCharacter = ReadFollowLogic->Character;
     ShowPicture();
@@ -64,6 +73,8 @@ void StoryReadFollowUI::ShowPicture()
 // Some languages have no notation for the speech services; what is read there is the text as it stands.
 std::string StoryReadFollowUI::TextToRead() const
 {
+    if (readsQuestion && Tags().IsIn(SimpleData->Question)) // they go when those of the reading come
+        return SimpleData->Question;
     if (!QuestionCharacter.LangCharacter.empty())
         return QuestionCharacter.LangCharacter;
     const Shared<OptionData> answer = SimpleData->GetAnswer();

@@ -5,6 +5,7 @@
 #include "lesson/Motions.h"
 #include "lesson/SimpleBaseLogic.h"
 #include "screens/elements/Children.h"
+#include "screens/elements/Shelf.h"
 
 namespace QuillbayTemplate {
 
@@ -99,6 +100,8 @@ void NewVideoSingleSelectUI::Build()
         ItemList[i]->Show(hasPictures, ReadingTime(*SimpleData));
         ItemList[i]->tapped.Add(Bind(this, &NewVideoSingleSelectUI::CheckResult));
     }
+    constexpr float most = 330; // phrases take two rows
+    Parent->SetHeight(Parent->Get<Shelf>()->HeightIn({ Parent->Width(), most }));
     Layout::Mark(*Parent);
     WaitOver();
 }
