@@ -174,7 +174,7 @@ TEST_F(EvaluationTest, ItHasABeginningAndAnEnd)
             {"questionType": 20, "templateType": 18, "panelType": 40,
                 "data": [{"ShowMsg": "The frog sings in the pond.", "Question": "Who?", "Option1": "the frog", "Option2": "the cat"},
                     {"Question": "Where?", "Option1": "in the pond", "Option2": "at home"}]}],
-            "multipathConfig": {"questions": [{"questionNum": 6, "jumpType": "3", "jumpWay": {"resultId": 1}}]}}]})"));
+            "multipathConfig": {"questions": [{"questionNum": 5, "jumpType": "3", "jumpWay": {"resultId": 1}}]}}]})"));
     LogicMng::Install(Make<LogicMainMng>());
     LogicMng::Instance()->Init();
     UIBaseManager::Instance()->Init();

@@ -114,7 +114,8 @@ TEST_F(WordsInSentencesTest, WordsCrossAtWhatTheyShare)
         EXPECT_EQ(shown, cells) << question;
     }
     Ask("WordGroup", "水[果] 果园\n[香]蕉 牛奶");
-    EXPECT_NO_THROW(Word("香")) << "what does not cross is still to choose from";
+    EXPECT_TRUE(Logged("are no two words that cross"));
+    EXPECT_NO_THROW(Word("香")) << "it is still to choose from";
 }
 
 TEST_F(WordsInSentencesTest, WordsAreTappedAndDraggedIntoASentence)

@@ -72,7 +72,7 @@ void DragSortUI::Build()
 
 Ptr<Sprite> DragSortUI::OwnPicture(const char* name)
 {
-    const bool hasPackage = Launch().courseType == CourseType::ClassIn;
+    const bool hasPackage = LessonData::instance().CurrentClassType == ClassType::Stream;
     return hasPackage ? KiteResManager::Instance()->LoadCourseSprite(this, name) : nullptr;
 }
 
