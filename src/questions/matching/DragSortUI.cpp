@@ -209,8 +209,11 @@ void DragSortUI::SendDrop(const DragItem& item, const Ptr<Node>& place)
     SendMessage(drop, TopicEventSate::TopicStateIn, mirror, !mirror && place == item.goal);
 }
 
+// While this board leaves, the class may be at the next one already.
 void DragSortUI::OnReceiveTemplateEvent(Shared<ClassInEvent> message)
 {
+    if (!message || (message->qId != SimpleData->QNum && message->qId != SimpleData->QId))
+        return;
     heard = message;
     DragUI::OnReceiveTemplateEvent(message);
     heard = nullptr;
