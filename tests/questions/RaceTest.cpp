@@ -118,6 +118,8 @@ TEST_F(RaceTest, WhatIsMissingLooksAsEver)
         EXPECT_TRUE(runner->CanBeSeen()) << runner->ID;
     EXPECT_TRUE(Page()->PaoDao->GetNode().Child(0)->Get<Image>()->GetSprite());
     EXPECT_TRUE(Panel()->ShowTsMsg->IsActive()) << "the text in place of sound and picture";
+    ASSERT_TRUE(PlayUntil([this] { return Panel()->IsCanCtrl; }));
+    EXPECT_FALSE(Panel()->SoundBtn->IsActive()) << "there is nothing to hear";
     while (Logged("no") || Logged("audio")) { } // each of them
 }
 

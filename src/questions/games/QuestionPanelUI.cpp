@@ -18,10 +18,11 @@ Task<> QuestionPanelUI::Slide(float y, CancelToken ct)
 
 Task<> QuestionPanelUI::QuestionPanelDown(CancelToken ct)
 {
+    constexpr float corners = 320; // of the screen: there are other things
     Node& panel = GetNode();
     panel.SetShown(true);
     Utils::ResizeContent(&panel); // it is as large as what it shows
-    panel.SetScale(std::min(1.f, (panel.Parent()->Width() - 96) / panel.Width()));
+    panel.SetScale(std::min(1.f, (panel.Parent()->Width() - corners) / panel.Width()));
     panel.SetAnchoredPosition({ panel.AnchoredPosition().x, panel.Height() });
     return Slide(behind, ct);
 }

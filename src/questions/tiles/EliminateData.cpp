@@ -25,7 +25,6 @@ Shared<BoomMapData> BoomMapData::createTestMapData()
     map->StartAudioName = "GameStartAudio";
     map->GameOverAudioName = "GameOverAudio";
     map->BgName = "U24_bj6";
-    map->GetSourcesDataList = { 50, 100, 150, 200, 300 };
     for (const char* picture : { "Clock", "Gift", "Spiral", "Teddy", "LifePreserver" }) {
         const auto item = std::make_shared<BoomItemData>();
         map->ItemDataList.push_back(item);

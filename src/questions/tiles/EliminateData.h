@@ -26,7 +26,7 @@ struct BoomMapData : Record {
     std::string BgName, BgAudioName, StartAudioName, GameOverAudioName;
     List<Shared<BoomItemData>> ItemDataList; // only what it may need; the tiles come from the question
     float LimitedTime = 75; // of a round, in seconds
-    List<int> GetSourcesDataList; // points for a line of three, of four and so on
+    List<int> GetSourcesDataList { 50, 100, 150, 200, 300 }; // points for a line of three, of four and so on
     QuillbayTemplate::GameOverAssetData GameOverAssetData;
 
     static Shared<BoomMapData> createTestMapData();
