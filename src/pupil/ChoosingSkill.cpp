@@ -18,6 +18,8 @@ Ptr<OptionCard> FindOption(const Node& among, bool isRight)
 
 Task<> Choose(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly)
 {
+    if (const Ptr<ChoiceUI> choice = screen.As<ChoiceUI>())
+        co_await Until([choice] { return !choice || choice->CanChoose(); });
     if (const Ptr<OptionCard> option = FindOption(screen->GetNode(), rightly))
         co_await pupil->Tap(&option->GetNode());
 }

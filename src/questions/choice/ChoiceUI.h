@@ -34,6 +34,7 @@ public:
     Task<> PlayStemAudio() override;
     Task<> PlayEndAudio() override;
 
+    bool CanChoose() const { return IsCanCtrl && !ThisQIsOver && (isAsked || !waitsForQuestion); }
     void OnCommitBtn();
     void SetCommitBtn(bool enable);
     virtual void SetCommitBtnState(); // at first: it is not there
@@ -42,7 +43,6 @@ public:
 protected:
     void Build() override;
     virtual void ShowQuestion();
-    bool CanChoose() const { return IsCanCtrl && !ThisQIsOver && (isAsked || !waitsForQuestion); }
     virtual void OnTap(Ptr<OptionCard> card);
     bool Select(Ptr<OptionCard> card); // false when it is the chosen one already
     Task<> Say(Ptr<OptionCard> card);

@@ -68,8 +68,9 @@ void FillUI::ShowQuestion()
         part = Utils::InItsOwnMarks(part, SimpleData->Question);
     ShowQuestionText->Show(parts, words);
     Node& line = ShowQuestionText->GetNode();
-    line.SetShown(sentence != Shown::Nothing && !SimpleData->Question.empty());
-    line.Parent()->SetShown(line.IsShown() || ImageQuestion->GetSprite()); // the paper that both are on
+    const bool isPictured { ImageQuestion->GetSprite() };
+    line.SetShown((sentence != Shown::Nothing || !isPictured) && !SimpleData->Question.empty());
+    line.Parent()->SetShown(line.IsShown() || isPictured); // the paper that both are on
     for (const Ptr<Node>& place : ShowQuestionText->Places())
         place->GetBelow<Text>()->GetNode().Parent()->SetShown(false);
 }
