@@ -59,6 +59,14 @@ static Ptr<T> LoadFromQuestion(const Ptr<BaseUI>& baseUI, const std::string& pat
     return found ? found : Load<T>(baseUI, Inside(SceneFolder(), path), container);
 }
 
+// What all questions share need not be in their packages: the player has it, too.
+template<class T>
+static Ptr<T> LoadShared(
+    const Ptr<BaseUI>& baseUI, const char* kind, const std::string& path, const Ptr<Component>& container)
+{
+    return path.starts_with("Common/") ? Load<T>(baseUI, kind + path, container) : nullptr;
+}
+
 // ---- Single files
 
 static std::string NameOf(const std::string& path) { return Files::Stem(FileNameOf(path)); }
@@ -103,8 +111,10 @@ Ptr<Sprite> WebGLBundleManager::LoadSprite(Ptr<BaseUI> baseUI, const std::string
     const std::string file = NameOf(path) + ".png";
     if (const Ptr<Sprite> recorded = GetSprite(file))
         return recorded;
-    const Ptr<Sprite> single = LoadFile<Sprite>(baseUI, "Sprites", file, container);
-    return single ? single : Load<Sprite>(baseUI, Inside(TemplateFolder(), "sprites/" + path), container);
+    if (const Ptr<Sprite> single = LoadFile<Sprite>(baseUI, "Sprites", file, container))
+        return single;
+    const Ptr<Sprite> own = Load<Sprite>(baseUI, Inside(TemplateFolder(), "sprites/" + path), container);
+    return own ? own : LoadShared<Sprite>(baseUI, "Sprites/", path, container);
 }
 
 // A background usually comes with its scene, and else with the player.
@@ -123,8 +133,10 @@ Ptr<AudioClip> WebGLBundleManager::LoadAudioClip(Ptr<BaseUI> baseUI, const std::
     const std::string file = NameOf(path) + ".mp3";
     if (const Shared<ResConfig> record = GetResource(file))
         return record->Ac;
-    const Ptr<AudioClip> single = LoadFile<AudioClip>(baseUI, "Audio", file, container);
-    return single ? single : LoadFromQuestion<AudioClip>(baseUI, "Audio/" + path, container);
+    if (const Ptr<AudioClip> single = LoadFile<AudioClip>(baseUI, "Audio", file, container))
+        return single;
+    const Ptr<AudioClip> own = LoadFromQuestion<AudioClip>(baseUI, "Audio/" + path, container);
+    return own ? own : LoadShared<AudioClip>(baseUI, "Audio/", path, container);
 }
 
 // A package without its screen still has a question: the player's own screen of that name shows it.

@@ -10,6 +10,7 @@
 #include "lesson/QSimpleBaseUI.h"
 #include "lesson/evaluation/EvaluationMgr.h"
 #include "pupil/Pupil.h"
+#include "resources/KiteResManager.h"
 #include "resources/LangManager.h"
 #include "screens/dialogs/AlertDialog.h"
 #include "screens/dialogs/Toasts.h"
@@ -140,6 +141,8 @@ TEST_F(StartupFlowTest, WhatStreamedPackagesLackThePlayerHas)
     Play(2s);
     const Pixels picture = Picture("start-empty-package");
     EXPECT_GT(picture.At(picture.width / 2, 8)[2], 200) << "the sky is there";
+    EXPECT_TRUE(KiteResManager::Instance()->LoadAudioClip({}, "Common/right"));
+    EXPECT_TRUE(KiteResManager::Instance()->LoadCommonSprite({}, "bgSelect"));
     while (Logged("")) { } // its pictures and sounds are none
 }
 
