@@ -116,7 +116,7 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
         if (answers == mistakes) // the stars come, sometimes at once
             break;
         co_await Delay(1s);
-        co_await Until([=] { return isOver() || Pupil::Question() == question; });
+        co_await Until([=] { return isOver() || Pupil::Question() == question || Pupil::WayOn(); });
     }
     const auto isPast = [question, record] { return !question || question->SimpleData != record; }; // a page stays
     co_await Until([&] { return seen.IsDone() && (starsCame || isPast() || Pupil::WayOn()); });
