@@ -38,7 +38,9 @@ void QSimpleBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> dataBase)
         SoundBtn->click.Set(Bind(this, &QSimpleBaseUI::OnSoundBtn));
     }
     const auto question = dataBase.As<DataSimple>();
-    if (!question) // a container's: it opens the questions in it
+    if (!question && !HoldsQuestions())
+        throw std::runtime_error("its record is no question");
+    if (!question)
         return;
     SimpleData = question;
     SimpleLogic = question->LogicBase.As<SimpleBaseLogic>();

@@ -81,6 +81,7 @@ public:
     void WhenDisabled() override;
 
 protected:
+    virtual bool HoldsQuestions() const { return false; } // its record is none, and the screen opens those in it
     // Lays out the question, whose record and logic are there. What it throws leaves the question out of the lesson.
     virtual void Build() { }
 

@@ -23,6 +23,8 @@ public:
     void WhenDisabled() override;
 
 protected:
+    bool HoldsQuestions() const override { return true; } // when it stands alone
+
     template<class T>
     Shared<T> Settings() const // of the game; those of a new T when it has none of this kind
     {

@@ -19,6 +19,9 @@ public:
     Shared<DataVideo> FunConstant; // the film with its questions
 
     Seconds PauseAfter() const override { return 0s; }
+
+protected:
+    bool HoldsQuestions() const override { return true; }
 };
 
 // Plays a film, and holds it where a question is due. The question's panel is one of its own, on a card over the film;
