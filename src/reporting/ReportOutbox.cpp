@@ -213,13 +213,14 @@ Task<> ReportOutbox::DeliverKept(std::string folder)
         Files::Delete(file);
         server.kept.erase(file);
         server.pause = firstPause;
-    } else if (ReportStore::DropIfOld(file)) {
-        server.kept.erase(file);
-    } else if (outcome == Outcome::Refused) {
-        server.refused = file;
-    } else {
-        Rest(server);
+        co_return;
     }
+    if (outcome == Outcome::Refused)
+        server.refused = file;
+    else
+        Rest(server);
+    if (ReportStore::DropIfOld(file))
+        server.kept.erase(file);
 }
 
 void ReportOutbox::LetArrive(Seconds atMost)

@@ -75,7 +75,7 @@ static Shared<KeptReport> Decipher(const std::string& file)
 Shared<KeptReport> Read(const std::string& file)
 {
     Shared<KeptReport> report = Decipher(file);
-    if (!report)
+    if (!report && Files::Exists(file)) // else another run has sent it
         Drop(file, "it cannot be read");
     return report;
 }
