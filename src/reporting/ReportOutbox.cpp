@@ -14,7 +14,7 @@
 
 namespace QuillbayTemplate {
 
-static constexpr Seconds retryIntervalTime = 0.5s, longestPause = 60s;
+static constexpr Seconds retryIntervalTime = 0.5s, unkeptPause = 10s, longestPause = 60s;
 static constexpr int MAX_RETRY_NUM = 3;
 static constexpr size_t mostKept = 3000; // for each server
 
@@ -135,21 +135,22 @@ Task<> ReportOutbox::Deliver(Shared<Letter> letter)
         Server& server = servers[ReportStore::FolderFor(letter->report->url)];
         if (std::exchange(server.isAway, false)) // it is back
             server.next = 0;
-    } else if (letter->RetryNum == MAX_RETRY_NUM) {
-        Keep(*letter);
-    } else {
+    } else if (const bool isEarly = letter->RetryNum < MAX_RETRY_NUM; isEarly || !Keep(*letter)) {
         ++letter->RetryNum;
-        co_await Delay(retryIntervalTime);
+        co_await Delay(isEarly ? retryIntervalTime : unkeptPause);
         queues[size_t(letter->kind)].push_back(letter);
     }
 }
 
 // ---- What waits for its server
 
-void ReportOutbox::Keep(const Letter& letter)
+// False while the disk is full: then only this run has it.
+bool ReportOutbox::Keep(Letter& letter)
 {
     if (letter.file.empty())
-        return QuillDebug::LogErrorNet("a report is given up: it could neither be sent nor kept");
+        letter.file = ReportStore::Keep(*letter.report);
+    if (letter.file.empty())
+        return false;
     Server& server = servers[ReportStore::FolderFor(letter.report->url)];
     if (server.kept.empty())
         Rest(server);
@@ -159,6 +160,7 @@ void ReportOutbox::Keep(const Letter& letter)
         ReportStore::Drop(*server.kept.begin(), "too many wait for their server");
         server.kept.erase(server.kept.begin());
     }
+    return true;
 }
 
 void ReportOutbox::Rest(Server& server)
@@ -211,11 +213,14 @@ Task<> ReportOutbox::DeliverKept(std::string folder)
         Files::Delete(file);
         server.kept.erase(file);
         server.pause = firstPause;
-    } else if (outcome == Outcome::Refused) {
-        server.refused = file;
-    } else {
-        Rest(server);
+        co_return;
     }
+    if (outcome == Outcome::Refused)
+        server.refused = file;
+    else
+        Rest(server);
+    if (ReportStore::DropIfOld(file))
+        server.kept.erase(file);
 }
 
 void ReportOutbox::LetArrive(Seconds atMost)

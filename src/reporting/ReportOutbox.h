@@ -57,7 +57,7 @@ private:
     Task<Outcome> Post(Shared<const KeptReport> report, const ReportLines* say);
     Task<> Deliver(Shared<Letter> letter);
     Task<> DeliverKept(std::string folder);
-    void Keep(const Letter& letter);
+    bool Keep(Letter& letter);
     static void Rest(Server& server);
     bool NetworkIsBack();
 

@@ -16,7 +16,7 @@ FIELDS(KeptReport, Record, method, url, body)
 namespace ReportStore {
 
 static constexpr int64_t longest = 30ll * 24 * 60 * 60 * 1000; // in milliseconds
-static constexpr size_t vectorSize = 16, keySize = 32, nameSize = 16;
+static constexpr size_t vectorSize = 16, keySize = 32, timeSize = 16;
 
 static std::string Root() { return Files::Join(engine::Folders::Data(), "reports"); }
 
@@ -33,14 +33,20 @@ static Bytes Key()
     return KeyValues::Set(name, ToBase64(key)) ? key : Bytes();
 }
 
-// The time, but no two are the same, and they grow even when the clock is set back.
+static int64_t TimeOf(const std::string& file)
+{
+    int64_t made = 0;
+    ParseNumber(Files::Name(file).substr(0, timeSize), made);
+    return made;
+}
+
+// The time, which grows even when the clock is set back, and something that another run at this moment doesn't have.
 static std::string NextName(const std::string& folder)
 {
-    int64_t last = 0;
-    if (const List<std::string> files = Files::FilesIn(folder); !files.empty())
-        ParseNumber(Files::Name(files.back()), last);
-    const std::string name = ToText(std::max(Clock::UnixMilliseconds(), last + 1));
-    return std::string(nameSize - name.size(), '0') + name;
+    const List<std::string> files = Files::FilesIn(folder);
+    const int64_t last = files.empty() ? 0 : TimeOf(files.back());
+    const std::string time = ToText(std::max(Clock::UnixMilliseconds(), last + 1));
+    return Format("{0}{1}-{2}", std::string(timeSize - time.size(), '0'), time, ToHex(RandomBytes(4)));
 }
 
 std::string Keep(const KeptReport& report)
@@ -68,15 +74,18 @@ static Shared<KeptReport> Decipher(const std::string& file)
 
 Shared<KeptReport> Read(const std::string& file)
 {
-    int64_t made = 0;
-    if (!ParseNumber(Files::Name(file), made) || made < Clock::UnixMilliseconds() - longest) {
-        Drop(file, "no server has taken it for thirty days");
-        return nullptr;
-    }
     Shared<KeptReport> report = Decipher(file);
-    if (!report)
+    if (!report && Files::Exists(file)) // else another run has sent it
         Drop(file, "it cannot be read");
     return report;
+}
+
+bool DropIfOld(const std::string& file)
+{
+    if (TimeOf(file) >= Clock::UnixMilliseconds() - longest)
+        return false;
+    Drop(file, "no server has taken it for thirty days");
+    return true;
 }
 
 void Drop(const std::string& file, std::string_view why)

@@ -31,7 +31,9 @@ std::string ArrivedFile::ProblemWith(const HttpAnswer& answer, const std::string
         return "the file is empty";
     // Networks of hotels and schools send their own page instead of anything, and say that all is well.
     const std::string text = Lower(Trim(start));
-    return text.starts_with("<!doctype html") || text.starts_with("<html") ? "a web page came instead of the file" : "";
+    static constexpr const char* pages[] = { "<!doctype html", "<html", "<head", "<meta", "<script" };
+    const bool isPage = std::ranges::any_of(pages, [&](const char* page) { return text.starts_with(page); });
+    return isPage ? "a web page came instead of the file" : "";
 }
 
 }

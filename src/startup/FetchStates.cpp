@@ -67,13 +67,12 @@ Task<bool> LoadSpeechSdkState::Run()
         QuillDebug::LogNet("不需要下载离线语音识别工具!");
         co_return true;
     }
-    if (!DiskSpace::CheckFreeDiskSpaceEnough(tool->size)) {
-        showToast(label(LMap::ERR_TIP_SPACE_NOTENOUGH));
-        co_return false;
-    }
     const Shared<SpeechRecConfigData> stored = SpeechRecoUtils::ReadConfig();
     if (stored && stored->sourceId == tool->sourceId) {
         QuillDebug::Log("下发和已存在的工具的版本号一致，无需下载离线语音识别工具!");
+    } else if (!DiskSpace::CheckFreeDiskSpaceEnough(tool->size)) {
+        showToast(label(LMap::ERR_TIP_SPACE_NOTENOUGH));
+        co_return false;
     } else {
         QuillDebug::Log("需要更新离线语音识别工具!");
         ShowStatus(LMap::DOWNLOAD_OFFLINE_PACKAGE);

@@ -119,6 +119,7 @@ TEST_F(StreamedLessonTest, UnkindServersCostNoMoreThanTheirQuestions)
         { "/pictures/0-2.png", { .body = "short", .cutAt = 5, .saidLength = 100 }, SUCCESS, 1 },
         { "/pictures/0-2.png", { .body = "" }, SUCCESS, 1 },
         { "/sounds/1.mp3", { .body = "\n<!DOCTYPE html><title>Hotel</title>" }, SUCCESS, 1 },
+        { "/sounds/1.mp3", { .body = "<script>top.location.href=\"http://10.0.0.1/login\"</script>" }, SUCCESS, 1 },
         { "/t-1-4.zip", { .body = "no archive" }, ERR_TIP_DOWNLOAD_ASSET_FAIL, 0 },
         { "/t-1-4.zip", { .body = escaping }, ERR_TIP_DOWNLOAD_ASSET_FAIL, 0 },
         { "/common.zip", { .status = 500 }, SUCCESS, 2 },

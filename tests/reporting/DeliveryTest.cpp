@@ -8,6 +8,8 @@
 #include "reporting/ReportStore.h"
 
 #include <algorithm>
+#include <sys/wait.h>
+#include <unistd.h>
 
 namespace QuillbayTemplate {
 namespace {
@@ -115,11 +117,40 @@ TEST_F(DeliveryTest, WhatIsTooOldOrDamagedGoes)
     const List<std::string> kept = Kept();
     Files::Move(kept[0], Files::Join(Files::Folder(kept[0]), "0000000000000001"));
     Files::Write(kept[1], "half of");
+    server.Answer([](const TestServer::Request& request) {
+        return request.body.find("[1]") == std::string::npos ? fine : TestServer::Reply { .status = 413 };
+    });
     server.Start();
     Play(1s);
-    EXPECT_EQ(Arrived(server), "3");
+    EXPECT_EQ(Arrived(server), "13") << "the clock may have been wrong, so the old one goes out once more";
     EXPECT_EQ(Kept().size(), 0u);
     EXPECT_TRUE(Logged("for thirty days") && Logged("it cannot be read"));
+}
+
+TEST_F(DeliveryTest, WithAFullDiskARecordLivesAsLongAsTheRun)
+{
+    WriteFile("data/reports", "in the way");
+    server.Stop();
+    Report(1);
+    Play(5s);
+    server.Start();
+    Play(10s);
+    EXPECT_EQ(Arrived(server), "1");
+    while (Logged("Not a directory")) { }
+}
+
+TEST_F(DeliveryTest, TwoRunsKeepTheirRecordsApart)
+{
+    KeptReport report;
+    report.url = server.Url("");
+    ReportStore::Keep(report);
+    const pid_t other = fork();
+    for (int i = 0; i < 100; ++i)
+        ReportStore::Keep(report);
+    if (!other)
+        _exit(0);
+    waitpid(other, nullptr, 0);
+    EXPECT_EQ(Kept().size(), 201u);
 }
 
 TEST_F(DeliveryTest, WhatTheServerRefusesHoldsNobodyUp)

@@ -4,6 +4,7 @@
 #include "engine/core/Text.h"
 
 #include <cerrno>
+#include <csignal>
 #include <cstring>
 #include <filesystem>
 #include <unistd.h>
@@ -14,6 +15,13 @@ namespace fs = std::filesystem;
 
 static constexpr std::string_view unfinished = ".~new";
 static bool IsUnfinished(std::string_view path) { return path.find(unfinished) != path.npos; }
+
+// Its name ends with the number of the process that writes it.
+static bool IsAnothersWork(const std::string& name)
+{
+    const pid_t writer = std::atoi(name.c_str() + name.find(unfinished) + unfinished.size());
+    return writer > 0 && writer != getpid() && kill(writer, 0) == 0;
+}
 
 bool IsPlainPath(std::string_view path)
 {
@@ -146,7 +154,8 @@ void DeleteUnfinished(std::string_view folder)
     std::error_code error;
     fs::recursive_directory_iterator entry(Local(folder), fs::directory_options::skip_permission_denied, error);
     for (; !error && entry != end(entry); entry.increment(error)) {
-        if (IsUnfinished(entry->path().filename().string()))
+        const std::string name = entry->path().filename().string();
+        if (IsUnfinished(name) && !IsAnothersWork(name))
             found.push_back(entry->path());
     }
     for (const fs::path& path : found)
@@ -184,7 +193,7 @@ bool Write(std::string_view path, ByteView content)
 }
 bool Write(std::string_view path, std::string_view content) { return Write(path, AsBytes(content)); }
 
-std::string Unfinished(std::string_view path) { return std::string(path).append(unfinished); }
+std::string Unfinished(std::string_view path) { return std::string(path).append(unfinished) + ToText(getpid()); }
 
 std::string Join(std::string_view folder, std::string_view name)
 {
