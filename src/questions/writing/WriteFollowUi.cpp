@@ -65,10 +65,7 @@ void WriteFollowUi::InitWordData()
     _keyPoints.clear();
     for (const DataChineseStrokes& stroke : Data->WriterData->Strokes) {
         List<Vec2>& points = _keyPoints.emplace_back();
-        const auto add = [&](const Vp& point) { // one outside could not be reached
-            points.push_back({ std::clamp<float>(point.x, 0, innerViewRange.x),
-                std::clamp<float>(point.y + keyPointYOffsetToImg, 0, innerViewRange.y) });
-        };
+        const auto add = [&](const Vp& point) { points.push_back({ point.x, point.y + keyPointYOffsetToImg }); };
         for (const DataLinePoints& line : stroke.LinePoints) {
             if (points.empty())
                 add(line.StartPoint);
