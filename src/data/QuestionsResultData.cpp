@@ -25,7 +25,7 @@ static Shared<Option> FindOption(const List<Shared<Option>>& options, const std:
 {
     const std::string text = WithItsCommas(answer);
     for (const Shared<Option>& option : options) {
-        if (AnswerText(*option) == text)
+        if (WithItsCommas(AnswerText(*option)) == text)
             return option;
     }
     return nullptr;

@@ -226,8 +226,10 @@ TEST_F(ReadingAloudTest, NobodyWaitsForAnAnswerThatCannotCome)
     EXPECT_NEAR(TimeUntil(HasStars).count(), 0, 0.1);
     LessonData::instance().BusinessLanguage = LessonData::Language::PinYin;
     BizLangConfig::Clear();
-    Open("NewPinYinReadFollowUI");
-    EXPECT_EQ(screen->GetNode().Find("Page/Paper/Words")->Get<Text>()->GetText(), "你好。");
+    for (const char* name : { "NewStoryReadFollowUI", "NewPinYinReadFollowUI" }) {
+        Open(name, R"(, "Question": "")");
+        EXPECT_EQ(screen->GetNode().Find("Page/Paper/Words")->Get<Text>()->GetText(), "你好。") << name;
+    }
     Read();
     EXPECT_NEAR(TimeUntil(HasStars).count(), 0, 0.1);
     EXPECT_EQ(service.Readings().size(), judged);

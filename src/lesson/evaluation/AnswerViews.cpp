@@ -1,6 +1,5 @@
 #include "lesson/evaluation/AnswerViews.h"
 
-#include "engine/storage/Files.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/SizeFitter.h"
 #include "engine/ui/Text.h"
@@ -53,7 +52,8 @@ void LineItem::Init(const std::string& showMsg, int showType)
     ShowIcon->GetNode().SetShown(!isWide);
     ShowLineIcon->GetNode().SetShown(isWide);
     if (const Ptr<Image> shown = isWide ? ShowLineIcon : ShowIcon; isPicture)
-        shown->SetSprite(KiteResManager::Instance()->LoadCourseSprite(Screen(), Files::Stem(showMsg), shown));
+        shown->SetSprite(
+            KiteResManager::Instance()->LoadCourseSprite(Screen(), Replace(showMsg, "https://", ""), shown));
 }
 
 void LineGroupItem::Init(const LineSelectShowResultData& data, int leftType, int rightType)

@@ -258,6 +258,7 @@ Task<> FlashCardReadFollowUI::PlayRecord()
     co_await WaitForData(0, 1);
     ReadFollowLogic->SetThisPreViewReadFollowData();
     ReportScore();
+    QuillDebug::Log(Format("starNum: {0}", ReadFollowLogic->CalculateStarNum()));
     co_await OpenStarUi();
     SetNormal();
     IsCanTouchAudioOrMic = true;

@@ -147,7 +147,7 @@ Task<> PreviewFlashCardUI::GuideTo(Ptr<Node> place)
 void PreviewFlashCardUI::AddPlayOptionAudioNum(const DataSimple& card)
 {
     if (const Shared<OptionData> option = card.GetAnswer())
-        ++OptionDic[option->Id];
+        ++OptionDic[option];
     QuillDebug::Log("埋点-- AudioPlay");
     PreviewReport::ReportData(QuillbayConstant::PreviewEventName::AudioPlay, AudioPlay());
 }

@@ -24,7 +24,7 @@ public:
     void BackToItemList(Shared<DataSimple> card); // it has been looked at
     void AllAreRead(); // those that come by themselves
     void AddPlayOptionAudioNum(const DataSimple& card);
-    Map<int, int> OptionDic; // how often each card was heard, by the number of its option
+    Map<Shared<OptionData>, int> OptionDic; // how often each card was heard
     Task<> GuideTo(Ptr<Node> place); // the hand taps there, once
 
 protected:

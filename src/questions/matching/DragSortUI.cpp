@@ -236,7 +236,7 @@ void DragSortUI::Hear(const Drop& drop)
         return early.push_back(drop);
     const Shared<OptionData> word = drop.content->DragingOptionData, target = drop.content->TargetOptionData;
     const Ptr<DragItem> item = word ? FindItem(word->Id) : nullptr;
-    if (!item || ThisQIsOver)
+    if (!item || ThisQIsOver || (drop.isSilent && !target))
         return;
     const Ptr<DragItem> belongsThere = target ? FindItem(target->Id) : nullptr;
     if (!drop.isSilent && !item->isPlaced && !item->IsHeld() && !item->isReturning) {

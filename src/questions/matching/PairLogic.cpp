@@ -83,14 +83,16 @@ int PairLogic::CalculateStarNum()
 
 // ---- What an evaluation shows
 
-std::string PairLogic::Line(const OptionData& first, const OptionData& second) const
+// Pictures are known by their addresses.
+static std::string EndOf(const OptionData& option)
 {
-    const auto end = [this](const OptionData& option, bool isFirstSide) {
-        const bool isWord = !option.Option.empty() && (option.PicName.empty() || IsShownInWords(isFirstSide));
-        return isWord ? Utils::ReplacePoint(option.Option) // pictures are known by their addresses
-                      : "https://" + option.PicName.substr(0, option.PicName.find('|'));
-    };
-    return end(first, true) + " - " + end(second, false);
+    return option.PicName.empty() ? Utils::ReplacePoint(option.Option)
+                                  : "https://" + option.PicName.substr(0, option.PicName.find('|'));
+}
+
+static std::string Line(const OptionData& first, const OptionData& second)
+{
+    return EndOf(first) + " - " + EndOf(second);
 }
 
 std::string PairLogic::GetFirstAnswers()

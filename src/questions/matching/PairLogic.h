@@ -36,14 +36,11 @@ public:
 protected:
     virtual std::string KeyOf(const OptionData& option) const = 0; // both of a pair have the same
     virtual Sides GetSides() const = 0;
-    virtual bool IsShownInWords(bool /*isFirstSide*/) const { return false; } // though there are pictures
 
     List<Shared<OptionData>> OverOption, CurOptionDataList; // those that are joined; the two that are judged
 
 private:
     int WrongAttempts() const;
-    std::string Line(
-        const OptionData& first, const OptionData& second) const; // as the result of an evaluation reads it
 
     Sides pairs; // face to face
     Map<std::string, int> WrongNumDic; // by key
@@ -74,7 +71,6 @@ public:
 protected:
     std::string KeyOf(const OptionData& option) const override { return option.Option; }
     Sides GetSides() const override { return { CurrentData->GetOptionList(), CurrentData->GetOptionList() }; }
-    bool IsShownInWords(bool isFirstSide) const override { return !isFirstSide; }
 };
 
 }

@@ -78,7 +78,7 @@ std::string StoryReadFollowUI::TextToRead() const
     if (!QuestionCharacter.LangCharacter.empty())
         return QuestionCharacter.LangCharacter;
     const Shared<OptionData> answer = SimpleData->GetAnswer();
-    return readsQuestion || !answer ? SimpleData->Question : answer->Option;
+    return (readsQuestion && !SimpleData->Question.empty()) || !answer ? SimpleData->Question : answer->Option;
 }
 
 void StoryReadFollowUI::ShowWords()

@@ -47,7 +47,7 @@ static List<Vec2> PointsOf(std::string_view path)
 {
     List<double> numbers;
     for (const std::string& word : SplitAtSpaces(path)) {
-        if (double number = 0; word.size() > 1 && ParseNumber(word, number))
+        if (double number = 0; ParseNumber(word, number))
             numbers.push_back(number);
     }
     List<Vec2> points;

@@ -55,7 +55,7 @@ public:
     struct Verdict {
         bool isOk;
         std::string info; // why, for the log
-        size_t slipPoints = size_t(-1); // those that count; what comes after them ran on beyond the end, or was wrong
+        size_t slipPoints = size_t(-1); // those that count; what comes after them ran on beyond the end
     };
     Verdict CheckResult(); // of the attempt that has ended; the third one always passes
 
