@@ -5,6 +5,7 @@
 #include "lesson/LogicMng.h"
 #include "lesson/QSimpleBaseUI.h"
 #include "lessons/Lesson.h"
+#include "questions/video/Film.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -22,6 +23,11 @@ protected:
                 panels[i], i, i % 3));
         }
         return Format(R"({"WorkList": [{0}]})", Join(entries, ","));
+    }
+    void BringStage() // of a package
+    {
+        WriteFile("UI/CommonPrefab/QuestionMgr.xml",
+            "<Node name='QuestionMgr' use='UI/CommonPrefab/QuestionSimpleMgr'><QuestionMgr/></Node>");
     }
     std::string Now() // the question that can be answered
     {
@@ -74,8 +80,7 @@ TEST_F(StageTest, AnOldQuestionDoesNotMoveTheLesson)
 
 TEST_F(StageTest, APackageMayBringItsOwnStage)
 {
-    WriteFile("UI/CommonPrefab/QuestionMgr.xml",
-        "<Node name='QuestionMgr' use='UI/CommonPrefab/QuestionSimpleMgr'><QuestionMgr/></Node>");
+    BringStage();
     WriteFile("UI/SimplePrefab/Film.xml", "<Node name='Film' anchors='fill'><QuestionBaseUI/></Node>");
     std::string lesson = Lesson({ "4", "6", "4", "4" });
     Start(lesson.replace(lesson.find("SinglePictureUI", lesson.find("\"6\"") - 60), 15, "Film"));
@@ -94,6 +99,31 @@ TEST_F(StageTest, APackageMayBringItsOwnStage)
     EXPECT_EQ(Now(), "2");
     EXPECT_EQ(BackgroundAt(), 0);
     EXPECT_EQ(Next(), "3");
+}
+
+TEST_F(StageTest, APackagesStageShowsFilmsWithQuestions)
+{
+    BringStage();
+    const std::string film = Format(R"({"Data": {"DataClassName": "DataVideo", "LogicClassName": "VideoLogic",
+        "PrefabName": "VideoPrefab/VideoUI", "VideoUrl": "boat", "TimesToOpen": [1, 2], {0}})",
+        Replace(Lesson({ "4", "6" }), "WorkList", "QuestionList").substr(1));
+    Start(Format(R"({"WorkList": [{0}, {0}]})", film));
+    const Node& content = *At("ui/shown/QuestionMgr").Find("Content");
+    for (int entry = 0; entry < 2; ++entry) {
+        EXPECT_EQ(Now(), "0");
+        const Ptr<VideoPlayer> player = Scenes::Find<Film>()->ImagePlayer;
+        EXPECT_EQ(player->Position(), 1);
+        Answer(true);
+        EXPECT_TRUE(PlayUntil([&] { return player->Position() > 1; })) << "it goes on …";
+        EXPECT_EQ(content.Children().size(), 1u) << "… and nothing lies over it";
+        EXPECT_EQ(Now(), "1");
+        EXPECT_EQ(player->Position(), 2);
+        Answer(true);
+        EXPECT_TRUE(PlayUntil([entry] { return LogicMng::Instance()->NowIndex() > entry; }));
+    }
+    EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+    Play(1s);
+    EXPECT_TRUE(content.Children().empty());
 }
 
 TEST_F(StageTest, AQuestionThatCannotBeShownIsLeftOut)

@@ -106,14 +106,15 @@ Task<> GameBulletUI::StartOneRoundGame()
 {
     QuillDebug::Log("================GameStart================");
     freePlaces = PosArr;
-    CanDrag = true;
     OneRoundGameMonsterNum = 2;
     const std::string wrong = DrawWrongWord(), alsoWrong = DrawWrongWord();
     const Shared<OptionData> first = DrawOption(), second = DrawOption();
     const List<std::string> words
         = RandomHelper::Shuffle(List<std::string> { wrong, alsoWrong, first->Option, second->Option });
-    for (size_t i = 0; i < BulletItemList.size(); ++i)
+    for (size_t i = 0; i < BulletItemList.size(); ++i) {
+        SetCanDrag(true, Format("==============================滚入  字={0} 能", words[i]));
         BulletItemList[i]->BulletMoveIn(words[i]);
+    }
     CarrierSpineMove(CarrierList[isEasterEgg ? 2 : 0], first);
     co_await Delay(1.5s);
     if (!gameOver)
@@ -143,8 +144,10 @@ std::string GameBulletUI::DrawWrongWord()
 
 Task<> GameBulletUI::EndRound()
 {
-    for (const Ptr<BulletItem>& bullet : BulletItemList)
+    for (const Ptr<BulletItem>& bullet : BulletItemList) {
+        SetCanDrag(false, Format("==============================滚出  字={0} 不能", bullet->Word));
         bullet->BulletMoveOut();
+    }
     co_await Delay(0.1s);
     if (gameOver)
         co_return QuillDebug::Log("=================GameOver===============");

@@ -6,7 +6,7 @@
 namespace QuillbayTemplate {
 
 FIELDS(GameFigure, FunGuideBase)
-ALSO_NAMED(GameFigure, RunGameStartItemCtrl, RunGameEndItemCtrl, PlayItem)
+ALSO_NAMED(GameFigure, RunGameStartItemCtrl, RunGameEndItemCtrl, PlayItem, BareelSpineItem)
 
 static constexpr const char* seat = "GD";
 

@@ -1,6 +1,7 @@
 #include "questions/memory/GameBareelUI.h"
 
 #include "data/QuestionSeries.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/ui/Image.h"
 #include "launch/QuillDebug.h"
@@ -82,7 +83,9 @@ void GameBareelUI::Paired(Shared<OptionData> pair)
 
 Task<> GameBareelUI::TurnBack(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second)
 {
+    const double start = Clock::Time();
     co_await All(first->SetRecover(), second->SetRecover());
+    QuillDebug::Log(Format("失败动画长度{0}", Clock::Time() - start));
     for (const Ptr<CardSpintImg>& barrel : { first, second })
         barrel->Get<BareelItem>()->AddForceToItem();
     co_await Delay(1s);
@@ -116,15 +119,13 @@ void GameBareelUI::Touched()
 
 Task<> GameBareelUI::Idle(CancelToken now)
 {
-    for (;;) {
-        co_await engine::Delay(5s, now);
-        const List<Ptr<CardSpintImg>> barrels = ShutCards();
-        if (barrels.empty())
-            co_return;
-        co_await AnyOf(barrels)->PlayEndAni();
-        if (now.IsCancelled())
-            co_return;
-    }
+    co_await engine::Delay(5s, now);
+    const List<Ptr<CardSpintImg>> barrels = ShutCards();
+    if (barrels.empty())
+        co_return QuillDebug::Log("游戏结束了，，，，，，，，，，");
+    co_await AnyOf(barrels)->PlayEndAni();
+    if (!now.IsCancelled())
+        OpenTimer("启动 播完");
 }
 
 }
