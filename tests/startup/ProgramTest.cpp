@@ -87,13 +87,12 @@ TEST_F(ProgramTest, AnAnswerOutlivesThePlayer)
         const auto end = std::chrono::steady_clock::now() + 120s;
         while (Different(Reports(server, "first")).size() < 2 && std::chrono::steady_clock::now() < end)
             std::this_thread::sleep_for(1ms);
-        std::this_thread::sleep_for(std::chrono::milliseconds(std::random_device()() % 500));
         int64_t pid = 0;
         ParseNumber(Files::ReadText((place / "pid").string()), pid);
         if (pid)
             kill(pid_t(pid), SIGKILL);
     });
-    EXPECT_NE(std::system(play("first").c_str()), 0);
+    std::ignore = std::system(play("first").c_str()); // a quick one may have come to its end before
     killer.join();
     const std::vector<std::string> tried = Reports(server, "first");
     const std::set<std::string> lost = Different(tried);
