@@ -238,7 +238,8 @@ Task<> QuitAfter(Seconds time)
 const Process::Task stillScreen("still", [] {
     StartLesson(choosingPictures);
     PlayUntilTheFirstQuestion();
-    PlayUntil([] { return !Window::DrawCalls(); });
+    int still = 0; // frames, since the question was said
+    PlayUntil([&still] { return (still = Window::DrawCalls() ? 0 : still + 1) > 60; });
     Clock::StepByHand(false);
     constexpr Seconds time = 3s;
     const std::clock_t before = std::clock();

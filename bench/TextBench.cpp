@@ -77,6 +77,7 @@ void AGrowingLabel(benchmark::State& state)
     const auto show = [&](bool grows) {
         for (int i = 1; i <= 30; ++i) {
             node->SetScale(grows ? float(i) / 30 : 1);
+            node->SetLocalPosition({ float(i), 0 }); // a frame like the last one would not be drawn
             Loop::RunFrame(1.0 / 60);
         }
     };
