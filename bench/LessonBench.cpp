@@ -170,6 +170,15 @@ BENCHMARK_FIGURE(AStoredLessonStartsLikeAPackagedOne);
 const std::filesystem::path result = std::filesystem::temp_directory_path() / "courseware-smoothness";
 constexpr const char* lessonToPlay = "LESSON";
 
+double ResultOf(const std::string& task) // which writes it into that file
+{
+    Process::Time(task);
+    double figure = 1e9;
+    std::ifstream(result) >> figure;
+    std::filesystem::remove(result);
+    return figure;
+}
+
 Task<> PlayToTheEnd(Ptr<Pupil> pupil)
 {
     while (co_await Until([] { return Pupil::LessonIsOver() || Pupil::Question() || Pupil::WayOn(); }),
@@ -212,12 +221,8 @@ void TheLongestFrameOfALesson(benchmark::State& state)
     setenv(lessonToPlay, std::to_string(state.range()).c_str(), 1);
     double best = 1e9;
     for (int tries = 0; tries < 3 && best > limit; ++tries) { // what else the machine does can only add to a frame
-        Process::Time("smoothness");
-        double ratio = 1e9;
-        std::ifstream(result) >> ratio;
-        best = std::min(best, ratio);
+        best = std::min(best, ResultOf("smoothness"));
     }
-    std::filesystem::remove(result);
     Report(state, best, limit);
 }
 BENCHMARK_FIGURE(TheLongestFrameOfALesson)->Apply([](benchmark::internal::Benchmark* all) {
@@ -248,14 +253,7 @@ const Process::Task stillScreen("still", [] {
     std::ofstream(result) << double(std::clock() - before) / CLOCKS_PER_SEC / time.count();
 });
 
-void TheProcessorWhileNothingMoves(benchmark::State& state)
-{
-    Process::Time("still");
-    double part = 1e9;
-    std::ifstream(result) >> part;
-    std::filesystem::remove(result);
-    Report(state, part, 0.02);
-}
+void TheProcessorWhileNothingMoves(benchmark::State& state) { Report(state, ResultOf("still"), 0.02); }
 BENCHMARK_FIGURE(TheProcessorWhileNothingMoves);
 
 // Frames while the pupil reads aloud, with a microphone and without one. All else is the same.
@@ -290,14 +288,7 @@ const Process::Task reading("reading", [] {
     std::ofstream(result) << median(frames[true]) / median(frames[false]);
 });
 
-void AFrameWhileRecording(benchmark::State& state)
-{
-    Process::Time("reading");
-    double ratio = 1e9;
-    std::ifstream(result) >> ratio;
-    std::filesystem::remove(result);
-    Report(state, ratio, 1.2);
-}
+void AFrameWhileRecording(benchmark::State& state) { Report(state, ResultOf("reading"), 1.2); }
 BENCHMARK_FIGURE(AFrameWhileRecording);
 
 // ---- The lesson a hundred times

@@ -4,7 +4,6 @@
 #include "engine/core/Log.h"
 #include "engine/storage/Files.h"
 #include "launch/LessonData.h"
-#include "launch/QuillDebug.h"
 
 namespace QuillbayTemplate {
 

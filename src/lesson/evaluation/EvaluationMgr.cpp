@@ -163,6 +163,13 @@ EvaluationWay EvaluationMgr::AfterSkipped(const DataBase& question)
     return rule && AnswerQuestionType != EvaAnswerQuestionType::FixQuestion ? Follow(rule->jumpWay) : EvaluationWay();
 }
 
+// A range may be open at either end.
+template<class Range>
+static bool Holds(const Range& range, int score)
+{
+    return score >= range.minVal.value_or(score) && score <= range.maxVal.value_or(score);
+}
+
 EvaluationWay EvaluationMgr::AfterNode()
 {
     if (AnswerQuestionType == EvaAnswerQuestionType::FixQuestion) // the result stays
@@ -173,7 +180,7 @@ EvaluationWay EvaluationMgr::AfterNode()
         Log::Error("the evaluation has come to nodes again and again without a question that can be shown");
     if (rules && !goesRound) {
         for (const Shared<JumpResultData>& range : rules->results) {
-            if (score < range->minVal.value_or(score) || score > range->maxVal.value_or(score))
+            if (!Holds(*range, score))
                 continue;
             const EvaluationWay way = Follow(range->jumpWay);
             if (way.group || way.isOver)
@@ -185,14 +192,13 @@ EvaluationWay EvaluationMgr::AfterNode()
         if (const EvaluationWay next = GoToNext(); next.group)
             return next;
     }
-    for (const Shared<EvaluationResult>& result :
-        TreeNodeList ? TreeNodeList->EvaluationResult : List<Shared<EvaluationResult>>()) {
-        const int reached = FinalScore();
-        if ((result->minVal || result->maxVal) && reached >= result->minVal.value_or(reached)
-            && reached <= result->maxVal.value_or(reached)) {
-            JumpResult = result;
-            break;
-        }
+    if (TreeNodeList) {
+        const List<Shared<EvaluationResult>>& results = TreeNodeList->EvaluationResult;
+        const auto isReached = [reached = FinalScore()](const Shared<EvaluationResult>& result) {
+            return (result->minVal || result->maxVal) && Holds(*result, reached);
+        };
+        if (const auto found = std::find_if(results.begin(), results.end(), isReached); found != results.end())
+            JumpResult = *found;
     }
     return { .isOver = true };
 }
