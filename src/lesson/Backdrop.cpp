@@ -1,5 +1,6 @@
 #include "lesson/Backdrop.h"
 
+#include "engine/graphics/Screen.h"
 #include "foundation/Constants.h"
 
 namespace QuillbayTemplate {
@@ -16,8 +17,24 @@ bool Backdrop::FillMesh(Mesh& mesh)
     const Rect room = GetNode().LocalRect(), all = painted->PartOfTexture();
     const Vec2 size = painted->Size();
     const float scale = std::max({ 1.f, room.width / size.x, room.height / size.y });
-    const float width = all.width * room.width / (size.x * scale), height = all.height * room.height / (size.y * scale);
-    mesh.AddQuad(room, { all.x + (all.width - width) / 2, all.y + (all.height - height) / 2, width, height }, colour);
+    const Vec2 seen = Vec2 { room.width, room.height } / scale;
+    const float left = (size.x - seen.x) / 2, top = (size.y - seen.y) / 2;
+
+    struct Row {
+        float painted, shown; // below the upper edge of the picture, and of the room
+    };
+    List<Row> rows { { top, 0 }, { top + seen.y, seen.y } };
+    if (const Margins& border = painted->border; border != Margins()) {
+        const float upmost = (size.y - Screen::reference.y) / 2, land = size.y - border.bottom;
+        rows = { { upmost, 0 }, { border.top, border.top - upmost }, { land, land - top }, rows.back() };
+    }
+    for (size_t i = 1; i < rows.size(); ++i) {
+        const Row &upper = rows[i - 1], &lower = rows[i];
+        mesh.AddQuad({ room.x, room.Top() - lower.shown * scale, room.width, (lower.shown - upper.shown) * scale },
+            { all.x + all.width * left / size.x, all.y + all.height * upper.painted / size.y,
+                all.width * seen.x / size.x, all.height * (lower.painted - upper.painted) / size.y },
+            colour);
+    }
     return true;
 }
 

@@ -5,7 +5,8 @@
 namespace QuillbayTemplate {
 
 // A background. It covers its rectangle, whatever the shape: as large as it was painted, or larger where that is too
-// small, and cut off at the sides.
+// small, and cut off at the sides. One with a border keeps its clouds at the upper edge and its land where it is: on a
+// high screen, the air between them stretches.
 class Backdrop final : public engine::Image {
     HAS_FIELDS
 protected:

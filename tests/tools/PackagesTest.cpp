@@ -35,6 +35,7 @@ TEST_F(PackagesTest, TheContentCanBeSeen)
     Play(1s);
     Picture("content");
     EXPECT_EQ(At("ui/right/picture").Size(), Vec2(240, 240)) << "the margins that the atlas cut off count";
+    EXPECT_EQ(At("ui/sky").Get<Image>()->GetSprite()->border.top, 470) << "a large picture keeps its border, too";
 }
 
 TEST_F(PackagesTest, TheLoadersFindTheirBundles)

@@ -188,6 +188,12 @@ static bool WriteAtlas(std::vector<Part> parts, const std::string& folder)
     return Files::Write(Files::Join(folder, "atlas.json"), ToJson(table)) && written;
 }
 
+static bool WriteAlone(const Picture& picture, const std::string& file)
+{
+    return Files::Write(file, EncodePng(picture.pixels))
+        && (picture.border == Margins() || Files::Write(file + ".border", PrintValue(picture.border)));
+}
+
 bool WritePictures(std::vector<Picture> pictures, const std::string& folder)
 {
     std::vector<Part> small;
@@ -198,7 +204,7 @@ bool WritePictures(std::vector<Picture> pictures, const std::string& folder)
         else if (std::max(picture.pixels.width, picture.pixels.height) <= largestInAtlas)
             small.push_back(Trim(picture));
         else
-            written = Files::Write(Files::Join(folder, picture.name + ".png"), EncodePng(picture.pixels)) && written;
+            written = WriteAlone(picture, Files::Join(folder, picture.name + ".png")) && written;
     }
     return (small.empty() || WriteAtlas(std::move(small), folder)) && written;
 }

@@ -8,7 +8,12 @@ static Own<Asset> ReadTexture(const Bytes& file, const std::string& path) { retu
 static Own<Asset> ReadSprite(const Bytes& file, const std::string& path)
 {
     Own<Texture> texture = Texture::FromFile(file, path);
-    return texture ? Make<Sprite>(std::move(texture)) : nullptr;
+    if (!texture)
+        return nullptr;
+    Own<Sprite> sprite = Make<Sprite>(std::move(texture));
+    if (const auto border = Resources::ReadText(path + ".border"))
+        ParseValue(*border, sprite->border);
+    return sprite;
 }
 static const AssetKind textures(typeid(Texture), { ".png", ".jpg", ".jpeg" }, &ReadTexture);
 static const AssetKind sprites(
