@@ -7,21 +7,10 @@
 
 namespace QuillbayTemplate {
 
-// As the record has it, on the panel.
-static List<Vec2> WayOf(const WriteFollowUi& screen, int stroke)
-{
-    List<Vec2> way;
-    for (const DataLinePoints& line : screen.Data->WriterData->Strokes[stroke].LinePoints) {
-        for (const Vp& point : { line.StartPoint, line.EndPoint })
-            way.push_back({ point.x, point.y + screen.keyPointYOffsetToImg });
-    }
-    return way;
-}
-
 Task<> WriteStroke(Ptr<WriteFollowUi> screen, Handwriting hand, float pace)
 {
     List<Vec2> way
-        = WayOf(*screen, hand == Handwriting::WrongOrder ? int(screen->Strokes().size()) - 1 : screen->CurrentStroke());
+        = screen->WayOf(hand == Handwriting::WrongOrder ? int(screen->Strokes().size()) - 1 : screen->CurrentStroke());
     if (hand == Handwriting::Backwards)
         std::reverse(way.begin(), way.end());
     const auto place = [screen](Vec2 point) { return Screen::FromCanvas(screen->wordPanelRoot->FromLocal(point)); };

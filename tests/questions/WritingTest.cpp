@@ -202,6 +202,12 @@ TEST_F(WritingTest, BadLessonsDoNotHoldAnybody)
         Write(Handwriting::Neat);
     EXPECT_TRUE(paper->ThisQIsOver);
 
+    Open("木", R"(, "ConfigAnswer": "林", "OptionDataList": [{"Option": "林"}], "WriterData": {"Strokes": [{"LinePoints":
+        [{"StartPoint": {"x": -2e9, "y": 500}, "EndPoint": {"x": 700, "y": 500}}]}]})"); // it begins off the paper
+    Play(0.6s);
+    Write(Handwriting::Neat);
+    EXPECT_TRUE(paper->ThisQIsOver);
+
     Open("木", R"(, "StrokeIndexList": [7])");
     EXPECT_TRUE(Logged("WriteFollowUi cannot open: no stroke is to be written"));
     EXPECT_TRUE(IsOpen(UIName::GameOverUI));

@@ -65,7 +65,10 @@ void WriteFollowUi::InitWordData()
     _keyPoints.clear();
     for (const DataChineseStrokes& stroke : Data->WriterData->Strokes) {
         List<Vec2>& points = _keyPoints.emplace_back();
-        const auto add = [&](const Vp& point) { points.push_back({ point.x, point.y + keyPointYOffsetToImg }); };
+        const auto add = [&](const Vp& point) { // on the paper, whatever the lesson says: no finger gets further
+            points.push_back({ std::clamp(point.x, 0.f, innerViewRange.x),
+                std::clamp(point.y + keyPointYOffsetToImg, 0.f, innerViewRange.y) });
+        };
         for (const DataLinePoints& line : stroke.LinePoints) {
             if (points.empty())
                 add(line.StartPoint);

@@ -67,6 +67,7 @@ public:
 
     void RewriteTheWord(); // from its first stroke
     int CurrentStroke() const { return _curStrokeIndex; }
+    const List<Vec2>& WayOf(int stroke) const { return _keyPoints[stroke]; }
     void SetIfShowKeyPoints() { ShowKeyPoints(!IfShowKeyPoints); }
     void SetSlipPointPfbImg(const std::string& path);
     std::string GetWriterCharacter() const { return Data->Character()->Option; }
