@@ -16,7 +16,7 @@ namespace QuillbayTemplate {
 static Task<> TapThings(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly)
 {
     for (const Ptr<EnterWordItemCtrl> item : screen->GetNode().AllBelow<EnterWordItemCtrl>()) {
-        while (item && !item->CheckIsHitOver()) {
+        while (item && item->CanBeSeen() && !item->CheckIsHitOver()) {
             co_await pupil->Tap(&item->GetNode());
             if (!rightly)
                 co_return;
