@@ -6,7 +6,7 @@
 
 namespace engine {
 
-FIELDS(FigureBone, Record, name, parent, x, y, rotation, scaleX, scaleY)
+FIELDS(FigureBone, Record, name, parent, x, y, rotation, scaleX, scaleY, upright)
 FIELDS(FigureSlot, Record, name, bone, picture, x, y, rotation, width, height, colour)
 FIELDS(BoneMotion, Record, x, y, rotation, scaleX, scaleY)
 FIELDS(PictureChange, Record, time, picture)
@@ -227,6 +227,8 @@ void Figure::Pose()
             { bone.scaleX * value(&BoneMotion::scaleX, 1), bone.scaleY * value(&BoneMotion::scaleY, 1), 1 });
         const int parent = bone.parent.empty() ? -1 : data->BoneIndex(bone.parent);
         places[i] = parent >= 0 && size_t(parent) < i ? places[parent] * local : local;
+        if (bone.upright)
+            places[i] = Matrix::Of(places[i].origin, {}, places[i].Scale());
     }
 }
 

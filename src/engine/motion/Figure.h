@@ -21,6 +21,7 @@ struct FigureBone : Record {
     HAS_FIELDS
     std::string name, parent;
     float x = 0, y = 0, rotation = 0, scaleX = 1, scaleY = 1;
+    bool upright = false; // however its parent turns
 };
 struct FigureSlot : Record { // in drawing order
     HAS_FIELDS

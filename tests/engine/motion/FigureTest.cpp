@@ -13,7 +13,8 @@ protected:
         WriteFile("dot.svg",
             R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="40"><circle cx="20" cy="20" r="20" fill="#45b97c"/></svg>)");
         WriteFile("bear.figure.json", R"json({
-            "bones": [{ "name": "body", "y": 100 }, { "name": "arm", "parent": "body", "x": 50 }],
+            "bones": [{ "name": "body", "y": 100 }, { "name": "arm", "parent": "body", "x": 50 },
+                { "name": "cup", "parent": "arm", "x": 30, "upright": true }],
             "slots": [{ "name": "belly", "bone": "body", "picture": "dot", "width": 100, "height": 100 },
                 { "name": "paw", "bone": "arm", "picture": "dot", "x": 30 }],
             "animations": {
@@ -47,6 +48,8 @@ TEST_F(FigureTest, PlaysQueuesAndLoops)
     EXPECT_EQ(bear->Current()->name, "wave"); // it holds its last pose
     EXPECT_NEAR((At("ui/bear/hat").LocalPosition() - Vec3(50, 100)).Length(), 0, 0.01);
     EXPECT_NEAR(At("ui/bear/hat").Rotation().z, 90, 0.01);
+    EXPECT_NEAR((bear->BonePlace("cup").origin - Vec3(50, 130)).Length(), 0, 0.01);
+    EXPECT_NEAR(bear->BonePlace("cup").Rotation().z, 0, 0.01);
 
     bear->Play("buzz", true);
     Frames(); // which comes to its end all the same
