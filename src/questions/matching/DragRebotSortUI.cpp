@@ -110,6 +110,13 @@ Task<> DragRebotSortUI::Drive(float to)
         car->PlayIdle();
 }
 
+// The next board comes from where the train has gone.
+Task<> DragRebotSortUI::Leave()
+{
+    co_await Drive(1);
+    PlaceParent->SetLocalPosition({ 2 * GetNode().Width(), PlaceParent->LocalPosition().y });
+}
+
 void DragRebotSortUI::PutWord(Ptr<DragItem> item, int before)
 {
     DragSortUI::PutWord(item, before);

@@ -47,7 +47,7 @@ public:
 protected:
     void Build() override;
     Task<> Open() override;
-    Task<> Leave() override { return Drive(1); }
+    Task<> Leave() override;
     void PutWord(Ptr<DragItem> item, int before) override;
 
 private:
