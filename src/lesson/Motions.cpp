@@ -18,6 +18,14 @@ Ptr<Tween> Shake(Ptr<Node> panel, const std::array<float, 6>& way)
     return shake;
 }
 
+Ptr<Tween> Rock(Ptr<Node> node)
+{
+    const Ptr<Sequence> rocking = Sequence::Start(node.Get());
+    for (const auto& [angle, time] : { std::pair(-6.f, 0.1), { 6.f, 0.2 }, { -3.f, 0.1 }, { 3.f, 0.1 }, { 0.f, 0.1 } })
+        rocking->Then(TurnTo(node, { 0, 0, angle }, Seconds(time)));
+    return rocking;
+}
+
 Ptr<Tween> Hop(Ptr<Node> node)
 {
     const float y = node->LocalPosition().y;

@@ -287,6 +287,11 @@ TEST_F(FlashCardTest, APreviewTellsHowItWent)
     Answer(true);
     ASSERT_TRUE(PlayUntil([this] { return bool(At("ui").GetBelow<StrengthenItemCtrl>()); }));
     Play(1s);
+    Node& card = At("ui").GetBelow<StrengthenItemCtrl>()->GetNode();
+    Tap(card);
+    Play(0.1s);
+    EXPECT_NE(card.Rotation(), Vec3()) << "a tap doesn't take it, but is answered";
+    Play(1s);
     Answer(false); // one dropped at the wrong place
     Play(1s);
     EXPECT_TRUE(PlayOn());

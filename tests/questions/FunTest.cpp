@@ -216,6 +216,9 @@ TEST_F(FunTest, ThingsAreDraggedToTheirOwners)
     const Ptr<Node> apple = Item(0), carrot = Item(1), other = Item(2), bear = &page->Scene()->Guide(0)->GetNode(),
                     rabbit = &page->Scene()->Guide(1)->GetNode();
 
+    Tap(*apple);
+    Play(0.1s);
+    EXPECT_NE(apple->Rotation(), Vec3()) << "a tap gives it to nobody, but is answered";
     Drag(*apple, *rabbit);
     EXPECT_EQ(apple->LocalPosition(), Vec3(300, 0)) << "it does not belong to the rabbit";
     const Vec2 hold = PixelOf(*apple);

@@ -1,6 +1,6 @@
 #include "questions/cards/StrengthenItemCtrl.h"
 
-#include "engine/motion/Tween.h"
+#include "lesson/Motions.h"
 #include "questions/cards/CardFace.h"
 #include "questions/cards/PreviewFlashCardIntensifyUI.h"
 
@@ -26,6 +26,14 @@ void StrengthenItemCtrl::InitUI(
 }
 
 // ---- Dragging
+
+// A tap doesn't take it.
+void StrengthenItemCtrl::OnPointerClick(const PointerEvent& event)
+{
+    ParentUI->OnPointerClick(event);
+    if (CanvasGroup->interactable)
+        PlayShakeAni();
+}
 
 void StrengthenItemCtrl::OnBeginDrag(const PointerEvent& event)
 {
@@ -67,10 +75,7 @@ Task<> StrengthenItemCtrl::PlayCloseAni()
 
 Task<> StrengthenItemCtrl::PlayShakeAni()
 {
-    const Ptr<Node> node = &GetNode();
-    const Ptr<Sequence> shake = Sequence::Start(node.Get());
-    for (const auto& [angle, time] : { std::pair(-6.f, 0.1), { 6.f, 0.2 }, { -3.f, 0.1 }, { 3.f, 0.1 }, { 0.f, 0.1 } })
-        shake->Then(TurnTo(node, { 0, 0, angle }, Seconds(time)));
+    Rock(&GetNode());
     co_await Delay(0.6s);
 }
 

@@ -9,7 +9,7 @@ class CardFace;
 class PreviewFlashCardIntensifyUI;
 
 // A word or its picture, to be dragged to the other of the two.
-class StrengthenItemCtrl final : public GameFigure, public TakesDrags {
+class StrengthenItemCtrl final : public GameFigure, public TakesClicks, public TakesDrags {
     HAS_FIELDS
 public:
     Ptr<CardFace> Face;
@@ -20,6 +20,7 @@ public:
     using GameFigure::InitUI;
     void InitUI(Shared<DataGameQuestion> data, bool isImage, Ptr<Node> holeTransform,
         Ptr<PreviewFlashCardIntensifyUI> parentUi);
+    void OnPointerClick(const PointerEvent& event) override;
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;

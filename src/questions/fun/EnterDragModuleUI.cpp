@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/graphics/Screen.h"
 #include "engine/motion/Tween.h"
+#include "lesson/Motions.h"
 #include "questions/fun/FunScene.h"
 
 namespace QuillbayTemplate {
@@ -25,6 +26,7 @@ void EnterDragItemCtrl::OnBeginDrag(const PointerEvent& event)
     if (event.isWheel || isGiven || !Board()->ItemMoveing(this))
         return;
     Tween::KillAll(GetNode());
+    GetNode().SetRotation({});
     grip.Take(GetNode(), event);
 }
 
@@ -68,6 +70,7 @@ void EnterDragModuleUI::Build()
         item->Target = guides.empty() ? nullptr : guides[std::min(size_t(item->Index), guides.size() - 1)];
         item->InitPos = item->GetNode().LocalPosition();
         item->GetNode().SetScale(0);
+        item->tapped.Add(Bind(this, &EnterDragModuleUI::ItemHit));
     }
 }
 
@@ -97,6 +100,9 @@ bool EnterDragModuleUI::IsDone() const
 }
 
 // ---- Dragging
+
+// A tap gives it to nobody.
+void EnterDragModuleUI::ItemHit(Ptr<QwItemBase> item) { Rock(&item->GetNode()); }
 
 bool EnterDragModuleUI::ItemMoveing(Ptr<EnterDragItemCtrl> item)
 {

@@ -48,6 +48,7 @@ protected:
     Task<> ShowHint(Ptr<FunGuideBase> hand, Item item) override;
 
 private:
+    void ItemHit(Ptr<QwItemBase> item);
     int Given(const Ptr<FunGuideBase>& guide) const; // how much it has got …
     static int Wanted(const Ptr<FunGuideBase>& guide); // … of how much
 
