@@ -19,8 +19,7 @@ void FunReadFollowFindMother::Build()
         child->PlayIdleAni();
     }
     Scene()->BuildGuides(this, *FunLogic());
-    SetNormal();
-    OpenSound(false);
+    PlayRecordInit(); // the buttons wait for her, too
 }
 
 // She is on her way while it is said what is to be done.
