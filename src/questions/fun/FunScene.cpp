@@ -98,10 +98,8 @@ void FunScene::PlayFishSwimming()
 
 Task<> FunScene::CloseOptionAni()
 {
-    for (const Ptr<QwItemBase>& fish : ItemList) {
-        fish->ShowMsg->GetNode().SetShown(false);
+    for (const Ptr<QwItemBase>& fish : ItemList)
         ScaleTo(&fish->GetNode(), 0, 0.2s)->SetEase(&Eases::InOutCubic);
-    }
     co_await Delay(300ms, ItemList.empty() ? CancelToken() : ItemList[0]->BaseUI->Ct());
 }
 

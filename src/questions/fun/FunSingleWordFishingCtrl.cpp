@@ -18,10 +18,8 @@ void FunSingleWordFishingCtrl::Build()
     // With another seed than the options, else each would always have the same place.
     ShowOptions(Utils::GetRandomPos(
         FunLogic()->GetPointDataList(), int(SimpleData->OptionDataList.size()), Utils::GetRandomSeed()));
-    for (const Ptr<QwItemBase>& fish : Scene()->ItemList) {
+    for (const Ptr<QwItemBase>& fish : Scene()->ItemList)
         fish->GetNode().SetScale(0);
-        fish->ShowMsg->GetNode().SetShown(true);
-    }
 }
 
 Task<> FunSingleWordFishingCtrl::PlayEntrance()
