@@ -311,9 +311,9 @@ void GameBulletUI::AddPoints(Ptr<BulletCarrierItem> carrier)
     QuillDebug::Log(Format("连击：{0}得分：{1}", combosNum, points));
     ShowNumbers();
     const Ptr<Node> around = ScoreTextUI->GetNode().Parent(), sign = ScoreTextUI->GetNode().Clone(around.Get());
-    const float aside = around->Children().size() > 2 ? 50 : 0; // from the one before
+    const float below = around->Children().size() > 2 ? 100 : 0; // the one before
     sign->Get<Text>()->SetText(Format("+{0}", points));
-    sign->SetRootPosition(carrier->GetNode().RootPosition() + Vec3(-aside, aside));
+    sign->SetRootPosition(carrier->GetNode().RootPosition() + Vec3(0, -below));
     sign->SetShown(true);
     MoveYTo(sign, sign->LocalPosition().y + 80, 0.8s)->OnEnd(On(sign.Get(), [sign] { sign->Destroy(); }));
 }
