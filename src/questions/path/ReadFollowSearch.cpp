@@ -35,7 +35,7 @@ void ReadFollowSearch::ShowQuestion()
     const std::string& text = ReadFollowLogic->Character.LangCharacter;
     questionText->SetText(sprite ? "" : !text.empty() ? text : answer ? answer->Option : SimpleData->Question);
     const float width = float(ToUnits(questionText->GetText()).size()) * 100 + 250;
-    bg->SetSize(sprite ? Vec2(520, 520) : Vec2(std::min(width, 1500.f), 350));
+    bg->SetSize(sprite ? Vec2(450, 450) : Vec2(std::min(width, 1500.f), 350));
 }
 
 Task<> ReadFollowSearch::Read(Shared<DataSimple> question, Shared<SearchData> settings, Ptr<GameLogicBase> game)
