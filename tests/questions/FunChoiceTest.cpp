@@ -268,7 +268,7 @@ TEST_F(FunChoiceTest, AnAnswerIsNeverLeftOut)
 {
     const std::string noHole = Changed(81, "\"ResourcesType\": 6", "\"ResourcesType\": 9");
     Open<SingleWordGophersPanel>(
-        Replace(noHole, R"("ResourcesType": 9, "Position": "0&1000")", R"("ResourcesType": 6, "Position": "0&1000")"));
+        Replace(noHole, R"("ResourcesType": 9, "Position": "0&-6000")", R"("ResourcesType": 6, "Position": "0&-6000")"));
     EXPECT_TRUE(Logged("places for 1 of 3"));
     EXPECT_TRUE(Item(true)) << "it is the second of them";
 }
