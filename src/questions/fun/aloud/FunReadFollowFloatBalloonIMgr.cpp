@@ -1,6 +1,8 @@
 #include "questions/fun/aloud/FunReadFollowFloatBalloonIMgr.h"
 
 #include "engine/core/Random.h"
+#include "engine/motion/Figure.h"
+#include "engine/motion/Tween.h"
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunScene.h"
 #include "questions/fun/aloud/CatchWordUI.h"
@@ -11,7 +13,7 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(FunReadFollowFloatBalloonIMgr, Component, BALLOONS_MAX, balloonStartGap, slingAniPlayCtrl)
+FIELDS(FunReadFollowFloatBalloonIMgr, Component, BALLOONS_MAX, balloonStartGap, slingAniPlayCtrl, stone)
 
 void FunReadFollowFloatBalloonIMgr::WhenCreated()
 {
@@ -122,14 +124,26 @@ Task<> FunReadFollowFloatBalloonIMgr::SlingShot(Ptr<MovingItem> target)
         co_return;
     IsSelectRight = true;
     _funCtrl->PlayUISound("slingPull");
-    if (const Ptr<FunGuideBase> sling = _funCtrl->Scene()->Guide(0))
+    if (const Ptr<FunGuideBase> sling = _funCtrl->Scene()->Guide(0)) {
+        if (const Ptr<Figure> figure = sling->IsUseSpine ? sling->SpineAniPlayCtrl->SkeletonAni() : nullptr)
+            figure->happened.Set(On(this, [=, this](const std::string&) { LetFly(figure, target); }));
         co_await SeeOut(sling->PlayRightAni(), _funCtrl->Ct());
+    }
     SetSlingActive(false);
     _funCtrl->PlayUISound("balloonBoom");
     co_await SeeOut(target->PlayRightAni(), _funCtrl->Ct());
     FlyRightText(target);
     ClickRightBalloon();
     IsSelect = false;
+}
+
+void FunReadFollowFloatBalloonIMgr::LetFly(Ptr<Figure> sling, Ptr<MovingItem> target)
+{
+    stone->SetRootPosition(sling->GetNode().FromLocal(sling->BonePlace("stone").origin));
+    stone->SetShown(true);
+    MoveWorldTo(stone, target->GetNode().WorldPosition(), 0.2s)->SetEase(Eases::Linear)->OnEnd(On(this, [this] {
+        stone->SetShown(false);
+    }));
 }
 
 void FunReadFollowFloatBalloonIMgr::FlyRightText(Ptr<MovingItem> from) { _funCtrl->FlyRightText(from); }

@@ -2,6 +2,10 @@
 #include "engine/core/Task.h"
 #include "engine/scene/Node.h"
 
+namespace engine {
+class Figure;
+}
+
 namespace QuillbayTemplate {
 
 using namespace engine;
@@ -19,6 +23,7 @@ public:
 
     int BALLOONS_MAX = 5; // in a set
     float balloonStartGap = 1.7f; // seconds from one to the next
+    Ptr<Node> stone; // flies from the slingshot to the word
     Ptr<Node> slingAniPlayCtrl; // what they are caught with …
     Vec3 slingPos; // … and where it is at first, in the world
     Ptr<CatchWordUI> _funCtrl;
@@ -49,6 +54,7 @@ protected:
 private:
     void CreateBalloons();
     Task<> CreateOneBalloon(Ptr<MovingItem> balloon, bool isWithText); // and lets it go
+    void LetFly(Ptr<Figure> sling, Ptr<MovingItem> target); // when the figure says so
     float GetDurGap(); // each sets off in another moment
     void CheckLoop();
 
