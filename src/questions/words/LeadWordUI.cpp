@@ -1,6 +1,5 @@
 #include "questions/words/LeadWordUI.h"
 
-#include "engine/motion/Tween.h"
 #include "engine/ui/LayoutGroup.h"
 #include "lesson/Motions.h"
 #include "lesson/SimpleBaseLogic.h"
@@ -110,8 +109,7 @@ Task<> LeadWordUI::PlayMoveInAni()
 {
     for (const Ptr<LeadItemCtrl> item : ItemList) {
         item->TextFlashMgr->DoShowTextColor(waiting, 1);
-        ScaleTo(item->Card, 1, 1s);
-        co_await MoveTo(item->Card, {}, 1s)->End(Ct());
+        co_await FlyInto(*item->Card, &item->GetNode(), 1s)->End(Ct());
     }
 }
 
