@@ -7,6 +7,7 @@
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
 #include "lesson/LogicMng.h"
+#include "lesson/Motions.h"
 #include "lesson/ShowStartUI.h"
 #include "lesson/SimpleBaseLogic.h"
 #include "screens/Random.h"
@@ -154,8 +155,11 @@ Task<> QSimpleBaseUI::PlayAudio(std::string source)
     if (source.empty())
         co_return;
     const int number = ++soundsPlayed;
-    if (SoundBtn && soundButton != SoundButton::IfQuestionSounds)
-        SoundBtn->GetNode().SetShown(true);
+    if (SoundBtn && soundButton != SoundButton::IfQuestionSounds) {
+        Node& button = SoundBtn->GetNode();
+        if (!button.IsShown() || button.Scale().x == 0)
+            PopIn(button);
+    }
     ShowSound(true);
     co_await PlayQuestionSound(source);
     if (number == soundsPlayed) // else the next one plays already
@@ -172,9 +176,14 @@ void QSimpleBaseUI::StopSoundPlay()
 
 void QSimpleBaseUI::ShowSoundButton()
 {
-    if (SoundBtn)
-        SoundBtn->GetNode().SetShown(soundButton == SoundButton::Always
-            || (soundButton == SoundButton::IfQuestionSounds && !SimpleData->QuestionSound.empty()));
+    if (!SoundBtn)
+        return;
+    // A button that comes with the question's sound has its place from the start: nothing else moves then.
+    const bool comes = soundButton == SoundButton::FromFirstSound && !Sound(stem).empty();
+    Node& button = SoundBtn->GetNode();
+    button.SetScale(comes ? 0.f : 1.f);
+    button.SetShown(comes || soundButton == SoundButton::Always
+        || (soundButton == SoundButton::IfQuestionSounds && !SimpleData->QuestionSound.empty()));
 }
 
 void QSimpleBaseUI::ShowSound(bool isPlaying)

@@ -173,8 +173,10 @@ TEST_F(EvaluationTest, ItHasABeginningAndAnEnd)
                 "data": [{"Question": "Sort them.", "Option1": "egg", "Option2": "chick", "Option3": "hen"}]},
             {"questionType": 20, "templateType": 18, "panelType": 40,
                 "data": [{"ShowMsg": "The frog sings in the pond.", "Question": "Who?", "Option1": "the frog", "Option2": "the cat"},
-                    {"Question": "Where?", "Option1": "in the pond", "Option2": "at home"}]}],
-            "multipathConfig": {"questions": [{"questionNum": 5, "jumpType": "3", "jumpWay": {"resultId": 1}}]}}]})"));
+                    {"Question": "Where?", "Option1": "in the pond", "Option2": "at home"}]},
+            {"questionType": 19, "templateType": 17, "panelType": 39,
+                "data": [{"Question": "What flies?", "Option1": "a kite", "Option2": "an egg"}]}],
+            "multipathConfig": {"questions": [{"questionNum": 6, "jumpType": "3", "jumpWay": {"resultId": 1}}]}}]})"));
     LogicMng::Install(Make<LogicMainMng>());
     LogicMng::Instance()->Init();
     UIBaseManager::Instance()->Init();
@@ -209,17 +211,18 @@ TEST_F(EvaluationTest, ItHasABeginningAndAnEnd)
         return all;
     };
     playAll(true);
-    EXPECT_EQ(counts(), "0/5");
+    EXPECT_EQ(counts(), "0/6");
     EXPECT_TRUE(EvaResultUI::Instance->GradingPanel->IsShown());
     Picture("evaluation-end");
     const char* const right[] { "", "a frog, green a little bird ", "animals frog cat toys kite ", "egg chick hen ",
-        "the frog in the pond " };
+        "the frog in the pond ", "a kite " };
     for (size_t i = 0; i < std::size(right); ++i) {
         SCOPED_TRACE(i);
         const Ptr<EvaResultUI> result = EvaResultUI::Instance;
         Tap(result->ResultItemList[i]->GetNode());
         EXPECT_EQ(textOf(result->Information->Right), right[i]);
         EXPECT_EQ(textOf(result->Information->Given) == right[i], i == 0) << "pictures have no words";
+        EXPECT_EQ(result->Information->Given->GetNode().IsShown(), i < 5) << "there is no empty card";
         Picture(Format("evaluation-answer-{0}", i));
         Picture(Format("evaluation-answer-{0}-tablet", i), { 1440, 1080 });
     }
@@ -229,7 +232,7 @@ TEST_F(EvaluationTest, ItHasABeginningAndAnEnd)
     Tap(EvaResultUI::Instance->FixQuestionBtn->GetNode());
     EXPECT_EQ(EvaluationMgr::instance().AnswerQuestionType, QuillbayConstant::EvaAnswerQuestionType::FixQuestion);
     playAll(false);
-    EXPECT_EQ(counts(), "5/0");
+    EXPECT_EQ(counts(), "6/0");
     EXPECT_FALSE(EvaResultUI::Instance->FixQuestionBtn->GetNode().IsShown());
     Picture("evaluation-fixed");
     Tap(EvaResultUI::Instance->RestarQuestionBtn->GetNode());

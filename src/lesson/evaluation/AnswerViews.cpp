@@ -64,7 +64,7 @@ void LineGroupItem::Init(const LineSelectShowResultData& data, int leftType, int
 
 static bool IsWide(const std::string& text) { return Length(text) > 1; }
 
-void AnswerView::Show(const QuestionsAnswerInformationData::Groups& groups, const List<Shared<OptionData>>& options,
+bool AnswerView::Show(const QuestionsAnswerInformationData::Groups& groups, const List<Shared<OptionData>>& options,
     const List<LineSelectShowResultData>& lines)
 {
     const int count = int(groups.size() + options.size());
@@ -78,6 +78,7 @@ void AnswerView::Show(const QuestionsAnswerInformationData::Groups& groups, cons
     const auto pairs = Utils::AddChildrenInLayoutGroup<LineGroupItem>(Lines, LineItem, int(lines.size()));
     for (size_t i = 0; i < lines.size(); ++i)
         pairs[i]->Init(lines[i], IsWide(lines[i].LeftMsg), IsWide(lines[i].RightMsg));
+    return count > 0 || !lines.empty();
 }
 
 // Only one kind of them is there.
@@ -96,14 +97,15 @@ void ShowQuestionInformationUI::Show(const QuestionsResultData& result)
     const Shared<DataSimple> question = result.Data ? result.Data->CurrentQuestion() : nullptr;
     ShowWords(ShowQuestion, question ? question->Question : "");
     const QuestionsAnswerInformationData& all = result.QuestionInformation;
-    Given->Show(all.ClassificationSelectOtion,
+    const bool isKnown = Given->Show(all.ClassificationSelectOtion,
         Options(all.SingleSelectOption, all.PicSortSelectOption, all.ReadingSingleSelectOption),
         all.LineSelectSelectOption);
     Right->Show(all.ClassificationRightOtion,
         Options(all.SingleRightOption, all.PicSortRightOption, all.ReadingSingleRightOption),
         all.LineSelectRightOption);
     ErrorSign->SetShown(result.IsWrong());
-    Right->GetNode().SetShown(result.IsWrong());
+    Given->GetNode().SetShown(isKnown); // of some questions only the right answer is
+    Right->GetNode().SetShown(result.IsWrong() || !isKnown);
 }
 
 }

@@ -57,7 +57,8 @@ public:
     Ptr<Node> Groups, GroupItem;
     Ptr<Node> Lines, LineItem;
 
-    void Show(const QuestionsAnswerInformationData::Groups& groups, const List<Shared<OptionData>>& options,
+    // Whether there is anything to be seen.
+    bool Show(const QuestionsAnswerInformationData::Groups& groups, const List<Shared<OptionData>>& options,
         const List<LineSelectShowResultData>& lines);
 };
 

@@ -82,6 +82,7 @@ void EvaResultUI::ShowQuestions()
     ResultItemList
         = Utils::AddChildrenInLayoutGroup<QuestionResultItem>(ParentTransform, ResultItem, int(questions.size()));
     Information->GetNode().SetShown(!questions.empty());
+    GiveRoomToAnswers();
     Ptr<QuestionResultItem> open;
     for (size_t i = 0; i < questions.size(); ++i) {
         const Ptr<QuestionResultItem> item = ResultItemList[i];
@@ -92,6 +93,16 @@ void EvaResultUI::ShowQuestions()
     }
     if (open)
         Choose(open);
+}
+
+// What a few numbers leave free.
+void EvaResultUI::GiveRoomToAnswers()
+{
+    Utils::ResizeContent(ParentTransform);
+    Node &view = *ParentTransform->Parent(), &answers = Information->GetNode();
+    const float free = std::max(0.f, view.Height() - ParentTransform->Height());
+    view.SetHeight(view.Height() - free);
+    answers.SetHeight(answers.Height() + free);
 }
 
 void EvaResultUI::Choose(Ptr<QuestionResultItem> chosen)

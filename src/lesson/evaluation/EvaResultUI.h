@@ -42,6 +42,7 @@ public:
 private:
     void ShowResult();
     void ShowQuestions();
+    void GiveRoomToAnswers();
     void Choose(Ptr<QuestionResultItem> item);
     void FixQuestions();
     void Restart();

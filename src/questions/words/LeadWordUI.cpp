@@ -1,6 +1,5 @@
 #include "questions/words/LeadWordUI.h"
 
-#include "engine/motion/Tween.h"
 #include "engine/ui/LayoutGroup.h"
 #include "lesson/Motions.h"
 #include "lesson/SimpleBaseLogic.h"
@@ -50,6 +49,11 @@ void LeadWordUI::PlaceAtStart()
     const Vec2 card = ItemList[0]->GetNode().Size() * ItemList[0]->GetNode().Scale().x; // all are as large
     const float keyScale = 1.5f, gap = 20, rowWidth = float(above) * (card.x + gap);
     startScale = std::min({ 1.f, room.width / std::max(rowWidth, 1.f), room.height / ((2 + keyScale) * card.y + gap) });
+    ItemList[0]->Card->SetScale(keyScale * startScale);
+    // Those that wait cover none of the places that the first ones fly to.
+    const float rows
+        = ItemList.front()->GetNode().LocalPosition().y - ItemList.back()->GetNode().LocalPosition().y + card.y;
+    startScale = std::min(startScale, std::max(0.5f, ((room.height - rows) / 2 - gap) / card.y));
     for (size_t i = 0; i < ItemList.size(); ++i) {
         const Node& place = ItemList[i]->GetNode();
         Vec2 start = room.Centre();
@@ -61,7 +65,6 @@ void LeadWordUI::PlaceAtStart()
         }
         ItemList[i]->Card->SetLocalPosition(place.ToLocal(ItemLayer->FromLocal(start)));
     }
-    ItemList[0]->Card->SetScale(keyScale * startScale);
 }
 
 // ---- What happens
@@ -106,8 +109,7 @@ Task<> LeadWordUI::PlayMoveInAni()
 {
     for (const Ptr<LeadItemCtrl> item : ItemList) {
         item->TextFlashMgr->DoShowTextColor(waiting, 1);
-        ScaleTo(item->Card, 1, 1s);
-        co_await MoveTo(item->Card, {}, 1s)->End(Ct());
+        co_await FlyInto(*item->Card, &item->GetNode(), 1s)->End(Ct());
     }
 }
 

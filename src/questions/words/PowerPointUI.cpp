@@ -49,7 +49,7 @@ Task<> PowerPointUI::LayerChangeAlpha(int index)
 {
     Next->interactable = false;
     if (index == 1) {
-        MoveXTo(Picture, -GetNode().Width() / 4, 0.8s);
+        MoveXTo(Picture, -Picture->Width() / 2, 0.8s);
         co_await FadeTo(WordLayer, 1, 0.8s)->End(Ct());
     } else if (index == 2 && SecondImage->GetSprite()) {
         co_await FadeTo(FirstLayer, 0, 0.8s)->End(Ct());

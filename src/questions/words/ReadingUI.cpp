@@ -2,6 +2,7 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/LayoutGroup.h"
 #include "engine/ui/ScrollView.h"
 #include "foundation/Languages.h"
 #include "launch/QuillDebug.h"
@@ -67,6 +68,7 @@ void ReadingUI::Build()
         for (const Ptr<OptionCard>& option : QuestionItems[i]->InitQuestion(*data->QuestionList[i], i, random))
             option->tapped.Add(Bind(this, &ReadingUI::OnTap));
     }
+    FillSheet();
 }
 
 const std::string& ReadingUI::Voice() const
@@ -90,6 +92,19 @@ void ReadingUI::FitLetters()
         if (Passage->content->Height() <= Passage->GetNode().Height())
             return;
     }
+}
+
+// With as many whole questions as there is room for, so that none is cut at its edge.
+void ReadingUI::FillSheet()
+{
+    const Node& sheet = Questions->GetNode();
+    Utils::ResizeContent(&Questions->GetNode());
+    float tallest = 1;
+    for (const Ptr<ReadingQuestionItem>& question : QuestionItems)
+        tallest = std::max(tallest, question->Get<LayoutGroup>()->PreferredHeight());
+    const float together = std::clamp(std::floor(sheet.Height() / tallest), 1.f, float(QuestionItems.size()));
+    for (const Ptr<ReadingQuestionItem>& question : QuestionItems)
+        question->GetNode().SetHeight(std::max(sheet.Height() / together, tallest));
 }
 
 void ReadingUI::OnTap(Ptr<OptionCard> option)

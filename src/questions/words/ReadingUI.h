@@ -42,6 +42,7 @@ protected:
 private:
     const std::string& Voice() const; // of the text; where it has none of its own, it is read as the introduction
     void FitLetters();
+    void FillSheet();
     void OnTap(Ptr<OptionCard> option);
     Task<> OnCheckResult(Ptr<ReadingQuestionItem> question, Ptr<OptionCard> option);
     void ShowNextQuestion(); // that still waits for its answer
