@@ -1,5 +1,6 @@
 #include "lesson/QSimpleBaseUI.h"
 
+#include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "foundation/UIName.h"
@@ -119,6 +120,7 @@ void QSimpleBaseUI::SetIntroduceText(const DataSimple& data)
     if (ShowIntroduceText) {
         const Ptr<Node> frame = ShowIntroduceText->GetNode().Parent();
         frame->SetShown(isShown);
+        frame->GetOrAdd<AlphaGroup>()->alpha = 1;
         ShowIntroduceText->SetText(data.IntroduceMsg);
         Utils::ResizeContent(frame);
     }
@@ -230,6 +232,8 @@ Task<> QSimpleBaseUI::PlayStarUI(int starnum)
 {
     if (turn != LogicMng::Instance()->Turn()) // another question is on already
         co_return;
+    if (ShowIntroduceText) // they come in its place
+        FadeOut(*ShowIntroduceText->GetNode().Parent());
     const Own<StartUIPlayCtrl> stars = Make<StartUIPlayCtrl>();
     co_await stars->PlayStarAni(starnum, Ct());
 }
