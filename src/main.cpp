@@ -18,12 +18,13 @@ static bool wentWell = true;
 
 static void Start(std::optional<std::string> launchParameters)
 {
-    lesson->start(std::move(launchParameters));
+    Window::Create("Courseware", true);
     if (Window::IsSeen())
-        return;
+        return lesson->start(std::move(launchParameters));
     Clock::StepByHand(true);
-    Loop::SetDisplayRate(20); // enough for pictures
     Window::drawsFrames = false;
+    lesson->start(std::move(launchParameters));
+    Loop::SetDisplayRate(20); // enough for pictures
     recital = Make<Recital>();
     recital->Play();
 }

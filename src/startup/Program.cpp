@@ -1,4 +1,5 @@
 #include "app/AppResponse.h"
+#include "engine/core/Loop.h"
 #include "engine/graphics/Window.h"
 #include "engine/host/Host.h"
 #include "launch/LessonData.h"
@@ -8,10 +9,8 @@
 // What a host app runs.
 namespace QuillbayTemplate {
 
-static void Start(std::optional<std::string> launchParameters)
+static void LoadScene(std::optional<std::string> launchParameters)
 {
-    if (!Window::Open("Courseware", true))
-        throw std::runtime_error("there is nothing to draw on");
     PlayerScenes::SetList();
     Scenes::Load(PlayerScenes::Launch);
     if (Scenes::Roots().empty())
@@ -26,6 +25,18 @@ static void Start(std::optional<std::string> launchParameters)
     }
     Scenes::Find<SDKManager>()->Destroy(); // nobody will ask for another lesson
     Scenes::Load(PlayerScenes::PackagedLesson);
+}
+
+static void Start(std::optional<std::string> launchParameters)
+{
+    constexpr const char* title = "Courseware";
+    Window::Create(title, true);
+    LoadScene(std::move(launchParameters));
+    // By then a packaged lesson has asked for its first pictures: they are decoded while the card gets ready.
+    for (int frame = 0; frame < 4; ++frame)
+        Loop::RunFrame(0);
+    if (!Window::Open(title, true))
+        throw std::runtime_error("there is nothing to draw on");
 }
 
 static void End()

@@ -215,6 +215,7 @@ Task<> PicturesArrive(CancelToken token)
 {
     const Loop::Owed answer;
     while (Window::IsOpen() && Window::drawsFrames && !arriving.empty()) {
+        Loop::KeepMoving();
         co_await NextFrame(token);
         Texture::BringOneToCard();
     }

@@ -39,8 +39,8 @@ static void Wake()
 static void TakeSize()
 {
     int width = 0, height = 0;
-    if (SDL_GetRendererOutputSize(Window::Renderer(), &width, &height) == 0)
-        Screen::SetSize({ float(width), float(height) });
+    SDL_GetWindowSizeInPixels(Window::Handle(), &width, &height);
+    Screen::SetSize({ float(width), float(height) });
 }
 
 static bool HasDisplay()
@@ -58,23 +58,32 @@ static Vec2 SizeOnDisplay(Vec2 size)
     return size * std::min({ 1.f, float(free.w) / size.x, float(free.h) / size.y });
 }
 
-bool Window::Open(const std::string& title, bool visible)
+void Window::Create(const std::string& title, bool visible)
 {
-    if (renderer)
-        return true;
+    if (window)
+        return;
     if (!visible)
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl,opengles2,metal,direct3d11");
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    const uint32_t flags = visible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        return;
+    const Vec2 size = SizeOnDisplay(Screen::Size());
+    window = SDL_CreateWindow(
+        title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y), flags);
+    if (window && visible)
+        TakeSize();
+}
+
+bool Window::Open(const std::string& title, bool visible)
+{
+    if (renderer)
+        return true;
+    Create(title, visible);
     if (Device::FreeSpace(Folders::Cache()) < 16) // Mesa's cache of shaders would end the program
         SDL_setenv("MESA_SHADER_CACHE_DISABLE", "true", 0);
-    const uint32_t flags = visible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
-        const Vec2 size = SizeOnDisplay(Screen::Size());
-        window = SDL_CreateWindow(
-            title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y), flags);
-    }
     if (window)
         renderer = SDL_CreateRenderer(
             window, -1, visible ? SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC : SDL_RENDERER_TARGETTEXTURE);
@@ -83,10 +92,8 @@ bool Window::Open(const std::string& title, bool visible)
         Close();
         return false;
     }
-    if (visible) {
+    if (visible)
         Loop::SetSleeper([](double seconds) { SDL_WaitEventTimeout(nullptr, int(seconds * 1000)); }, &Wake);
-        TakeSize();
-    }
     isDamaged = true;
     SDL_DisplayMode mode;
     if (SDL_GetWindowDisplayMode(window, &mode) == 0 && mode.refresh_rate)
@@ -94,7 +101,7 @@ bool Window::Open(const std::string& title, bool visible)
     return true;
 }
 
-bool Window::IsSeen() { return renderer && HasDisplay(); }
+bool Window::IsSeen() { return window && HasDisplay(); }
 
 bool Window::WaitsForDisplay()
 {

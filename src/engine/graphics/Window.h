@@ -11,6 +11,8 @@ namespace engine {
 // The one window. It opens when something asks for it: a test that looks at no picture runs without.
 class Window {
 public:
+    // Alone, still empty: it tells the screen's size at once. A card may take half a second to get ready for it.
+    static void Create(const std::string& title, bool visible);
     static bool Open(const std::string& title, bool visible); // false, with a log line, when there is no way to draw
     static void Close();
     static bool IsOpen() { return renderer; }

@@ -49,7 +49,8 @@ int player_run(const char* launchParameters, player_answer answer, void* host)
     Host::Connect(answer, host);
     try {
         entry->start(launchParameters ? std::optional<std::string>(launchParameters) : std::nullopt);
-        Loop::Run();
+        if (!Loop::IsQuitting())
+            Loop::Run();
         Scenes::Quit();
     } catch (...) {
         LogFailure("player");
