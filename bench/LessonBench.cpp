@@ -8,8 +8,8 @@
 #include "engine/core/Loop.h"
 #include "engine/core/Pattern.h"
 #include "engine/graphics/Font.h"
-#include "engine/graphics/Texture.h"
 #include "engine/graphics/Window.h"
+#include "engine/host/DesktopHost.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/AudioClip.h"
@@ -31,8 +31,6 @@
 #include <filesystem>
 #include <fstream>
 #include <iostream>
-#include <set>
-#include <sys/inotify.h>
 #include <thread>
 #include <unistd.h>
 
@@ -69,7 +67,85 @@ void PlayUntilTheFirstQuestion()
     });
 }
 
-const std::filesystem::path filesOfTheStart = std::filesystem::temp_directory_path() / "courseware-start-files";
+const std::filesystem::path result = std::filesystem::temp_directory_path() / "courseware-result";
+constexpr const char* lessonToPlay = "LESSON";
+
+double ResultOf(const std::string& task) // which writes it into that file
+{
+    Process::Time(task);
+    double figure = 1e9;
+    std::ifstream(result) >> figure;
+    std::filesystem::remove(result);
+    return figure;
+}
+
+// ---- The program's first picture, beside a window that shows none
+
+double Megabytes() // that only this process has
+{
+    std::ifstream sums("/proc/self/smaps_rollup");
+    double kilobytes = 0;
+    for (std::string word; word != "Private_Dirty:" && sums >> word;) { }
+    sums >> kilobytes;
+    return kilobytes / 1024;
+}
+
+const Process::Task bareWindow("bare-window", [] {
+    Log::ToTerminal(false);
+    Window::Open("bare", true);
+    Font::For("苹果")->Advance(U'苹', 44);
+    Font::For("apple")->Advance(U'a', 44);
+    Window::Draw();
+    WaitForTheCard();
+    std::ofstream(result) << Megabytes();
+});
+
+void RunProgram(void (*inEachFrame)())
+{
+    Log::ToTerminal(false);
+    const Loop::Join joined(Loop::Phase::Draw, inEachFrame);
+    std::string parameters = Format("{\"serialNumber\": {0}}", std::getenv(lessonToPlay));
+    char* arguments[] = { nullptr, parameters.data() };
+    RunOnDesktop(2, arguments);
+}
+
+// In its middle: a button at its edge is no lesson yet.
+bool HasPicture() { return Window::DrawCalls() && Window::Capture({ 960, 540, 1, 1 }).data[1]; }
+
+const Process::Task firstPicture("first-picture", [] {
+    RunProgram([] {
+        if (HasPicture())
+            _exit(0);
+    });
+});
+
+const Process::Task firstScreen("first-screen", [] {
+    RunProgram([] {
+        static double shown = 0;
+        if (HasPicture() && !shown)
+            shown = Clock::RealTime();
+        if (!shown || Clock::RealTime() < shown + 2)
+            return;
+        std::ofstream(result) << Megabytes();
+        _exit(0);
+    });
+});
+
+void FromTheWindowToTheFirstPicture(benchmark::State& state)
+{
+    setenv(lessonToPlay, std::to_string(state.range()).c_str(), 1);
+    Report(state, Ratio([] { Process::Time("first-picture"); }, [] { Process::Time("bare-window"); }, 7), 2);
+}
+BENCHMARK_FIGURE(FromTheWindowToTheFirstPicture)->Arg(1)->Arg(choosingPictures);
+
+void MegabytesOfTheFirstScreen(benchmark::State& state)
+{
+    setenv(lessonToPlay, std::to_string(state.range()).c_str(), 1);
+    Report(state, ResultOf("first-screen") - ResultOf("bare-window"), 65);
+}
+BENCHMARK_FIGURE(MegabytesOfTheFirstScreen)->Arg(1)->Arg(choosingPictures);
+
+// ---- The first question of a lesson that was downloaded before
 
 const Process::Task start("first-question", [] {
     StartLesson(1);
@@ -77,66 +153,6 @@ const Process::Task start("first-question", [] {
     Loop::RunFrame(1.0 / 20); // it is seen
     WaitForTheCard();
 });
-
-// The least that any program does to show the same: a window, the fonts, and the same files read and decoded.
-const Process::Task plain("plain", [] {
-    Log::ToTerminal(false);
-    Window::Open("plain", false);
-    Font::For("苹果")->Advance(U'苹', 44);
-    Font::For("apple")->Advance(U'a', 44);
-    std::ifstream list(filesOfTheStart);
-    List<Own<Texture>> textures;
-    for (std::string path; std::getline(list, path);) {
-        const std::optional<Bytes> file = Files::Read(path);
-        if (file && path.ends_with(".png")) {
-            textures.push_back(Make<Texture>(DecodePicture(*file, path)));
-            textures.back()->OnCard();
-        } else if (file && path.ends_with(".mp3")) {
-            AudioClip::Decode(*file, path);
-        }
-    }
-    WaitForTheCard();
-});
-
-// Runs the start once, and writes down which packaged files it opens.
-size_t FindFilesOfTheStart()
-{
-    const int watcher = inotify_init1(IN_NONBLOCK);
-    std::map<int, std::filesystem::path> folders;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(Folders::Assets())) {
-        if (entry.is_directory())
-            folders[inotify_add_watch(watcher, entry.path().c_str(), IN_OPEN)] = entry.path();
-    }
-    Process::Time("first-question");
-    std::set<std::filesystem::path> opened;
-    alignas(inotify_event) char buffer[65536];
-    for (ssize_t size; (size = read(watcher, buffer, sizeof buffer)) > 0;) {
-        for (ssize_t at = 0; at < size;) {
-            const auto* event = reinterpret_cast<const inotify_event*>(buffer + at);
-            if (event->len)
-                opened.insert(folders[event->wd] / event->name);
-            at += ssize_t(sizeof *event) + event->len;
-        }
-    }
-    close(watcher);
-    std::ofstream list(filesOfTheStart);
-    for (const std::filesystem::path& path : opened) {
-        if (std::filesystem::is_regular_file(path))
-            list << path.string() << '\n';
-    }
-    return opened.size();
-}
-
-void FromMainToTheFirstQuestion(benchmark::State& state)
-{
-    state.counters["files"] = double(FindFilesOfTheStart());
-    const double ratio = Ratio([] { Process::Time("first-question"); }, [] { Process::Time("plain"); }, 7);
-    std::filesystem::remove(filesOfTheStart);
-    Report(state, ratio, 2);
-}
-BENCHMARK_FIGURE(FromMainToTheFirstQuestion);
-
-// ---- The same question, of a lesson that was downloaded before
 
 constexpr const char* servedPlayer = "SERVED_PLAYER"; // the folder of a player whose settings lead to a server of ours
 
@@ -166,18 +182,6 @@ void AStoredLessonStartsLikeAPackagedOne(benchmark::State& state)
 BENCHMARK_FIGURE(AStoredLessonStartsLikeAPackagedOne);
 
 // ---- How smoothly it moves
-
-const std::filesystem::path result = std::filesystem::temp_directory_path() / "courseware-smoothness";
-constexpr const char* lessonToPlay = "LESSON";
-
-double ResultOf(const std::string& task) // which writes it into that file
-{
-    Process::Time(task);
-    double figure = 1e9;
-    std::ifstream(result) >> figure;
-    std::filesystem::remove(result);
-    return figure;
-}
 
 Task<> PlayToTheEnd(Ptr<Pupil> pupil)
 {
