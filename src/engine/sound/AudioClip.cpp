@@ -5,7 +5,6 @@
 #include "engine/core/Loop.h"
 #include "engine/sound/MediaReader.h"
 #include "engine/sound/SoundSamples.h"
-#include "engine/sound/Speaker.h"
 #include "engine/storage/Files.h"
 
 extern "C" {
@@ -32,8 +31,6 @@ AudioClip::AudioClip(std::string name, SoundSamples&& of)
     this->name = std::move(name);
 }
 
-void AudioClip::BeforeDestroy() { Speaker::Forget(*this); }
-
 // ---- Samples
 
 constexpr float loudest = std::numeric_limits<int16_t>::max();
@@ -53,31 +50,20 @@ void AudioClip::SetSamples(std::span<const float> from, int offset)
     std::transform(from.begin(), from.begin() + ptrdiff_t(std::min(from.size(), size - start)),
         samples.begin() + ptrdiff_t(start),
         [](float sample) { return int16_t(std::clamp(sample * loudest, -loudest - 1, loudest)); });
-    Speaker::Forget(*this);
 }
 
 // ---- Files
 
-namespace {
-
-struct SoundFile {
-    explicit SoundFile(const Bytes& file) : bytes(file), reader(bytes, MediaKind::Sound, "mp3,ogg,wav") { }
-
-    SoundSamples Read()
-    {
-        const FromLibrary<AVFrame> frame(av_frame_alloc());
-        SoundSamples samples;
-        while (reader.Next(*frame))
-            samples.Add(*frame);
-        if (samples.values.empty())
-            throw std::runtime_error("there is no sound in it");
-        return samples;
-    }
-
-    const Bytes bytes;
-    MediaReader reader;
-};
-
+static SoundSamples ReadSound(const Bytes& file)
+{
+    MediaReader reader(file, MediaKind::Sound, "mp3,ogg,wav");
+    const FromLibrary<AVFrame> frame(av_frame_alloc());
+    SoundSamples samples;
+    while (reader.Next(*frame))
+        samples.Add(*frame);
+    if (samples.values.empty())
+        throw std::runtime_error("there is no sound in it");
+    return samples;
 }
 
 static void Report(std::string_view path, const std::exception& problem)
@@ -88,16 +74,16 @@ static void Report(std::string_view path, const std::exception& problem)
 Own<AudioClip> AudioClip::Decode(const Bytes& file, std::string_view path)
 {
     constexpr size_t large = 256 * 1024; // below that, a thread costs more than it saves
-    try {
-        const auto source = std::make_shared<SoundFile>(file);
-        if (file.size() < large)
-            return Make<AudioClip>(Files::Stem(path), source->Read());
+    if (file.size() >= large) {
         Own<AudioClip> clip = Make<AudioClip>(Files::Stem(path), 0, 1, 1);
-        clip->coming = std::make_shared<Later<SoundSamples>>([source, owed = std::optional(Loop::Owed())]() mutable {
+        clip->coming = std::make_shared<Later<SoundSamples>>([file, owed = std::optional(Loop::Owed())]() mutable {
             const auto untilRead = std::exchange(owed, std::nullopt);
-            return source->Read();
+            return ReadSound(file);
         });
         return clip;
+    }
+    try {
+        return Make<AudioClip>(Files::Stem(path), ReadSound(file));
     } catch (const std::exception& problem) {
         Report(path, problem);
         return nullptr;

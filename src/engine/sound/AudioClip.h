@@ -16,7 +16,7 @@ public:
     AudioClip(std::string name, int frames, int channels, int rate); // silent
     AudioClip(std::string name, SoundSamples&& samples);
     // MP3, OGG or WAV; the clip is named after the file. Null, after one log line, when that is broken. A long one is
-    // decoded on another thread; who needs it before that is done, waits.
+    // decoded on another thread, and empty if it is broken; who needs it before that is done, waits.
     static Own<AudioClip> Decode(const Bytes& file, std::string_view path);
 
     bool IsReady() const;
@@ -29,9 +29,6 @@ public:
     std::vector<float> Samples(int offset = 0, int frames = std::numeric_limits<int>::max()) const;
     void SetSamples(std::span<const float> from, int offset = 0);
     const std::vector<int16_t>& Decoded() const; // as sound cards take them
-
-protected:
-    void BeforeDestroy() override; // whatever plays it falls silent
 
 private:
     mutable std::shared_ptr<Later<SoundSamples>> coming;

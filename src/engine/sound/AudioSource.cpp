@@ -83,7 +83,7 @@ void AudioSource::Tune()
     if (!started->IsReady())
         return;
     if (!voice.IsOn())
-        voice.Start(*started, position);
+        voice.Start(*started, position, loop);
     voice.Set(std::clamp(volume, 0.f, 1.f) * (output ? output->Gain() : 1), loop,
         state == State::Paused || Loop::IsInBackground());
 }

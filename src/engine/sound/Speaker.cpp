@@ -11,10 +11,29 @@
 #define AL_ALEXT_PROTOTYPES
 #include <AL/alext.h>
 
+#include <array>
 #include <cmath>
-#include <map>
 
 namespace engine {
+
+// What the sound library has of a sound: its next two seconds, so that a song isn't in memory twice, and a frame may
+// take that long.
+struct Voice::Stream {
+    Stream(const AudioClip& clip, double position, bool loops);
+    ~Stream();
+
+    bool Is(ALint state) const;
+    bool IsOver() const { return !loops && next >= clip->Decoded().size(); }
+    void GoOn(); // in place of what was heard
+    void Queue(ALuint piece);
+
+    const Ptr<const AudioClip> clip;
+    const bool loops;
+    size_t next; // of its samples
+    const unsigned opening; // of the speaker
+    ALuint source = 0;
+    std::array<ALuint, 4> pieces {};
+};
 
 namespace Speaker {
 
@@ -25,8 +44,7 @@ static ALCdevice* device = nullptr;
 static ALCcontext* context = nullptr;
 static unsigned opening = 0;
 static double nextTry = 0; // after a card could not be opened
-static std::map<ObjectId, ALuint> buffers;
-static std::vector<ALuint> ringing, unused; // voices that end by themselves; buffers that some voice may still play
+static std::vector<std::unique_ptr<Voice::Stream>> ringing; // that end by themselves
 
 static int ears = 0;
 static bool recording = false;
@@ -35,9 +53,8 @@ static double framesDue = 0;
 
 static void Close()
 {
+    ringing.clear();
     if (context) {
-        for (ALuint voice : ringing)
-            alDeleteSources(1, &voice);
         alcMakeContextCurrent(nullptr);
         alcDestroyContext(context);
     }
@@ -45,9 +62,6 @@ static void Close()
         alcCloseDevice(device);
     device = nullptr;
     context = nullptr;
-    buffers.clear();
-    ringing.clear();
-    unused.clear();
     output = Output::None;
     ++opening; // the voices are gone
 }
@@ -95,19 +109,7 @@ void SetEars(int count)
 
 void Play(double seconds)
 {
-    std::erase_if(ringing, [](ALuint voice) {
-        ALint state = AL_STOPPED;
-        alGetSourcei(voice, AL_SOURCE_STATE, &state);
-        if (state == AL_PLAYING)
-            return false;
-        alDeleteSources(1, &voice);
-        return true;
-    });
-    std::erase_if(unused, [](ALuint buffer) {
-        alGetError();
-        alDeleteBuffers(1, &buffer);
-        return alGetError() == AL_NO_ERROR;
-    });
+    std::erase_if(ringing, [](const auto& voice) { return !voice->Is(AL_PLAYING); });
     if (!recording)
         return;
     framesDue += seconds * recordingRate;
@@ -129,26 +131,6 @@ void Record(bool on)
 }
 
 std::vector<float> TakeRecording() { return std::exchange(recorded, {}); }
-
-void Forget(const AudioClip& clip)
-{
-    if (const auto found = buffers.find(clip.Id()); found != buffers.end()) {
-        unused.push_back(found->second);
-        buffers.erase(found);
-    }
-}
-
-static ALuint BufferOf(const AudioClip& clip)
-{
-    const auto [found, isNew] = buffers.try_emplace(clip.Id());
-    if (isNew) {
-        const std::vector<int16_t>& samples = clip.Decoded();
-        alGenBuffers(1, &found->second);
-        alBufferData(found->second, clip.Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
-            ALsizei(samples.size() * sizeof(int16_t)), clip.Rate());
-    }
-    return found->second;
-}
 
 }
 
@@ -185,54 +167,98 @@ void AudioSettings::Restore() const
 
 static constexpr float loudest = 16; // as much as the library takes
 
-bool Voice::IsOn() const { return number && opening == Speaker::opening; }
+Voice::Stream::Stream(const AudioClip& clip, double position, bool loops)
+    : clip(&clip), loops(loops), next(size_t(position * clip.Rate()) * clip.Channels()), opening(Speaker::opening)
+{
+    alGetError();
+    alGenSources(1, &source);
+    if (alGetError() != AL_NO_ERROR)
+        return;
+    alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSourcef(source, AL_MAX_GAIN, loudest);
+    alGenBuffers(ALsizei(pieces.size()), pieces.data());
+    std::ranges::for_each(pieces, [this](ALuint piece) { Queue(piece); });
+}
 
-void Voice::Start(const AudioClip& clip, double position)
+Voice::Stream::~Stream()
+{
+    if (opening != Speaker::opening)
+        return;
+    alDeleteSources(1, &source);
+    alDeleteBuffers(ALsizei(pieces.size()), pieces.data());
+}
+
+bool Voice::Stream::Is(ALint state) const
+{
+    ALint now = AL_STOPPED;
+    alGetSourcei(source, AL_SOURCE_STATE, &now);
+    return now == state;
+}
+
+void Voice::Stream::Queue(ALuint piece)
+{
+    const std::vector<int16_t>& all = clip->Decoded();
+    const size_t wanted = size_t(clip->Rate()) / 2 * clip->Channels();
+    std::vector<int16_t> samples;
+    while (samples.size() < wanted && !all.empty() && !IsOver()) {
+        next = next < all.size() ? next : 0;
+        const size_t size = std::min(wanted - samples.size(), all.size() - next);
+        samples.insert(samples.end(), &all[next], &all[next] + size);
+        next += size;
+    }
+    if (samples.empty())
+        return;
+    alBufferData(piece, clip->Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
+        ALsizei(samples.size() * sizeof(int16_t)), clip->Rate());
+    alSourceQueueBuffers(source, 1, &piece);
+}
+
+void Voice::Stream::GoOn()
+{
+    ALint heard = 0;
+    alGetSourcei(source, AL_BUFFERS_PROCESSED, &heard);
+    for (ALuint piece; heard > 0; --heard) {
+        alSourceUnqueueBuffers(source, 1, &piece);
+        Queue(piece);
+    }
+}
+
+Voice::Voice() = default;
+Voice::~Voice() = default;
+
+bool Voice::IsOn() const { return stream && stream->opening == Speaker::opening; }
+
+void Voice::Start(const AudioClip& clip, double position, bool loop)
 {
     Stop();
     if (!Speaker::Open())
         return;
-    alGetError();
-    ALuint made = 0;
-    alGenSources(1, &made);
-    if (alGetError() != AL_NO_ERROR)
-        return;
-    number = made;
-    opening = Speaker::opening;
-    alSourcei(number, AL_SOURCE_RELATIVE, AL_TRUE);
-    alSourcef(number, AL_MAX_GAIN, loudest);
-    alSourcei(number, AL_BUFFER, ALint(Speaker::BufferOf(clip)));
-    alSourcef(number, AL_SEC_OFFSET, float(position));
+    stream = std::make_unique<Stream>(clip, position, loop);
+    if (!stream->source)
+        Stop();
 }
 
 void Voice::Set(float volume, bool loop, bool paused)
 {
     if (!IsOn())
         return;
-    alSourcef(number, AL_GAIN, std::clamp(volume, 0.f, loudest));
-    alSourcei(number, AL_LOOPING, loop);
-    ALint state = AL_STOPPED; // which it stays: a sound card may be a little early, too
-    alGetSourcei(number, AL_SOURCE_STATE, &state);
-    if (paused && state == AL_PLAYING)
-        alSourcePause(number);
-    else if (!paused && (state == AL_INITIAL || state == AL_PAUSED))
-        alSourcePlay(number);
+    if (stream->loops != loop || (stream->Is(AL_STOPPED) && !stream->IsOver()))
+        return Stop(); // the next frame starts it where it should be by now
+    stream->GoOn();
+    alSourcef(stream->source, AL_GAIN, std::clamp(volume, 0.f, loudest));
+    if (paused && stream->Is(AL_PLAYING))
+        alSourcePause(stream->source);
+    else if (!paused && !stream->Is(AL_PLAYING) && !stream->Is(AL_STOPPED)) // a sound card may be a little early, too
+        alSourcePlay(stream->source);
 }
 
-void Voice::Stop()
-{
-    if (IsOn())
-        alDeleteSources(1, &number);
-    number = 0;
-}
+void Voice::Stop() { stream.reset(); }
 
 void Voice::RingOut()
 {
-    if (IsOn()) {
-        alSourcei(number, AL_LOOPING, AL_FALSE);
-        Speaker::ringing.push_back(number);
-    }
-    number = 0;
+    if (IsOn())
+        Speaker::ringing.push_back(std::move(stream));
+    Stop();
 }
 
 }

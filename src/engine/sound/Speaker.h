@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <vector>
 
 namespace engine {
@@ -11,7 +12,6 @@ namespace Speaker {
 
 void SetEars(int count); // nothing is heard without any
 void Play(double seconds); // each frame: what a sound card does by itself, and the recording
-void Forget(const AudioClip& clip); // it is gone, or sounds different now
 
 constexpr int recordingRate = 44100; // one channel
 void Record(bool on);
@@ -22,18 +22,19 @@ std::vector<float> TakeRecording(); // since it was taken last
 // One sound that is heard. Without a sound card it is silent, and so is one too many; both may start later on.
 class Voice {
 public:
-    Voice() = default;
-    Voice(const Voice&) = delete;
-    ~Voice() { Stop(); }
+    Voice();
+    ~Voice();
 
     bool IsOn() const;
-    void Start(const AudioClip& clip, double position);
-    void Set(float volume, bool loop, bool paused); // 1 is as loud as the clip
+    void Start(const AudioClip& clip, double position, bool loop);
+    void Set(float volume, bool loop, bool paused); // each frame; 1 is as loud as the clip
     void Stop();
     void RingOut(); // it has ended, but a sound card is always a little late
 
+    struct Stream;
+
 private:
-    unsigned number = 0, opening = 0; // the sound library's, and in which opening of the speaker
+    std::unique_ptr<Stream> stream;
 };
 
 }

@@ -145,6 +145,24 @@ TEST_F(SoundTest, IsHeardAsLoudAsItIsSet)
     EXPECT_EQ(loudness(), 0) << "nobody listens";
 }
 
+TEST_F(SoundTest, IsHeardToItsEndAndFromItsStartAgain)
+{
+    const Own<AudioClip> clip = Tone("song", 5);
+    source->clip = clip;
+    source->loop = true;
+    Heard();
+    source->Play();
+    for (int second = 0; second < 10; ++second) {
+        source->loop = second < 8;
+        Play(1s);
+        EXPECT_NEAR(Heard(), 0.5 / std::sqrt(2), 0.03) << second;
+    }
+    Play(100ms);
+    Heard();
+    Play(1s);
+    EXPECT_EQ(Heard(), 0);
+}
+
 TEST_F(SoundTest, BrokenFilesAreOneLogLineAndNothing)
 {
     std::string wave("RIFF\x44\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1f\0\0\x80\x3e\0\0\2\0\x10\0data\x20\0\0\0", 44);
