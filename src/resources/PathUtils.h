@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Text.h"
 #include "engine/storage/Files.h"
 #include "foundation/Constants.h"
 
