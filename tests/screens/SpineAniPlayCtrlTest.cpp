@@ -88,7 +88,7 @@ TEST_F(SpineAniPlayCtrlTest, APlayEndsWithItsAnimationAndALoopAtOnce)
     EXPECT_EQ(Said(), "nod ");
 
     Watch(player->PlayOneAni("dance", false), "dance");
-    Watch(player->PlayOneAni("dance", 3), "dances");
+    Watch(player->PlayOneAni("dance", 1000000000), "dances");
     bear->timeScale = 0; // never ends, so nobody waits for it
     Watch(player->PlayOneAni("nod", false), "frozen");
     EXPECT_EQ(Said(), "dance dances frozen ");

@@ -102,9 +102,7 @@ Task<> SpineAniPlayCtrl::PlayOneAni(std::string aniName, int times, std::string 
     StopTimer();
     StopLoopingSound();
     const Flag soundIsOver = std::make_shared<bool>(aniAudio.empty());
-    for (int i = 0; i < times; ++i) {
-        if (!Find(aniName))
-            continue;
+    for (int i = 0; i < times && Find(aniName); ++i) {
         const Shared<FigureEntry> run = _SkeletonAni->Play(aniName, false);
         PlaySound(aniName, aniAudio, false, On(this, [soundIsOver] { *soundIsOver = true; }));
         co_await Until([run, soundIsOver] { return run->over && *soundIsOver; }, ct);
