@@ -243,6 +243,11 @@ Task<> QuitAfter(Seconds time)
     co_await Delay(time);
     Loop::Quit();
 }
+void RunFor(Seconds time)
+{
+    QuitAfter(time);
+    Loop::Run();
+}
 
 const Process::Task stillScreen("still", [] {
     StartLesson(choosingPictures);
@@ -250,10 +255,10 @@ const Process::Task stillScreen("still", [] {
     int still = 0; // frames, since the question was said
     PlayUntil([&still] { return (still = Window::DrawCalls() ? 0 : still + 1) > 60; });
     Clock::StepByHand(false);
+    RunFor(1s); // the next question's background comes meanwhile
     constexpr Seconds time = 3s;
     const std::clock_t before = std::clock();
-    QuitAfter(time);
-    Loop::Run();
+    RunFor(time);
     std::ofstream(result) << double(std::clock() - before) / CLOCKS_PER_SEC / time.count();
 });
 
