@@ -63,7 +63,7 @@ void PlayUntilTheFirstQuestion()
 {
     PlayUntil([] {
         const List<Ptr<BaseUI>>& open = UIBaseManager::Instance()->Stack();
-        return !open.empty() && open.back()->IsQuestion();
+        return Pupil::WayOn() || (!open.empty() && open.back()->IsQuestion()); // a page may lead to it
     });
 }
 
@@ -191,10 +191,7 @@ Task<> PlayToTheEnd(Ptr<Pupil> pupil)
             co_await pupil->Tap(button);
             continue;
         }
-        const Ptr<QSimpleBaseUI> question = Pupil::Question();
-        const Shared<DataSimple> record = question->SimpleData;
         co_await pupil->Answer(true);
-        co_await Until([=] { return !question || question->SimpleData != record || Pupil::WayOn(); });
     }
     co_await Delay(2s);
 }
@@ -202,6 +199,7 @@ Task<> PlayToTheEnd(Ptr<Pupil> pupil)
 // The longest frame from the first question to the end screen, in terms of one in which something moves.
 const Process::Task smoothness("smoothness", [] {
     StartLesson(std::stoi(std::getenv(lessonToPlay)));
+    PrepareTheCard();
     PlayUntilTheFirstQuestion();
     const Own<Pupil> pupil = Make<Pupil>();
     const Task<> play = PlayToTheEnd(pupil);
