@@ -9,16 +9,21 @@ namespace engine {
 
 class GlyphSheet;
 
+// The system looks for each size of a font anew, for longer than a frame takes. So all texts are shaped in this one,
+// and drawn in their own.
+constexpr int shapedSize = 100;
+inline float FontUnit(int size) { return float(std::max(size, 1)) / shapedSize; } // in canvas units
+
 // One character of a font as a picture.
 struct GlyphPicture {
     std::shared_ptr<GlyphSheet> sheet;
     Rect part; // of the sheet's texture
-    Rect place; // in canvas units from the pen, y upwards
+    Rect place; // in units of the font from the pen, y upwards
     bool coloured = false; // an emoji: no colour of the text's
 };
 
 struct GlyphLook {
-    float scale = 1; // pixels in a canvas unit
+    float scale = 1; // pixels in a unit of the font
     float shift = 0; // to the right, in parts of a pixel
     float outline = 0; // above 0: the line around the character, this wide, instead of itself
     auto operator<=>(const GlyphLook&) const = default;

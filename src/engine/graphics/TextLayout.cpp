@@ -1,5 +1,7 @@
 #include "engine/graphics/TextLayout.h"
 
+#include "engine/graphics/Glyphs.h"
+
 #include <pango/pango.h>
 
 namespace engine {
@@ -22,12 +24,14 @@ struct TextLayout::RichText {
         size_t start; // byte of the plain text, of the character that stands for it
         double width; // times the size
     };
+    float fontUnit;
     std::string plain;
     std::vector<size_t> units; // of the raw text, for each plain byte and for the end
     std::vector<Span> spans;
     std::vector<Space> spaces;
 
-    RichText(std::string_view raw, const TextStyle& style) : sizes { style.size }, colours { std::nullopt }
+    RichText(std::string_view raw, const TextStyle& style)
+        : fontUnit(FontUnit(style.size)), sizes { style.size }, colours { std::nullopt }
     {
         const std::string text = FromUnits(ToUnits(raw)); // valid, as Pango wants it
         spans.push_back({ 0, style.size, std::nullopt });
@@ -51,6 +55,9 @@ struct TextLayout::RichText {
         }
         units.push_back(unit);
     }
+
+    int ToPango(float length) const { return int(std::min(length / fontUnit * PANGO_SCALE, 2e9f)); }
+    float FromPango(int length) const { return float(length) * fontUnit / PANGO_SCALE; }
 
     const Span& At(size_t byte) const
     {
@@ -121,7 +128,7 @@ std::shared_ptr<PangoLayout> TextLayout::Shape(const RichText& text, const TextS
     PangoFontDescription* font = pango_font_description_new();
     pango_font_description_set_family(font, style.font->Families().c_str());
     pango_font_description_set_weight(font, style.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
-    pango_font_description_set_absolute_size(font, double(style.size) * PANGO_SCALE);
+    pango_font_description_set_absolute_size(font, shapedSize * PANGO_SCALE);
     pango_layout_set_font_description(layout.get(), font);
     pango_font_description_free(font);
 
@@ -129,14 +136,14 @@ std::shared_ptr<PangoLayout> TextLayout::Shape(const RichText& text, const TextS
     pango_attr_list_insert(attributes, pango_attr_insert_hyphens_new(false));
     pango_attr_list_insert(attributes, pango_attr_font_features_new("liga=0, clig=0")); // each letter has its place
     for (size_t i = 1; i < text.spans.size(); ++i) {
-        PangoAttribute* size = pango_attr_size_new_absolute(text.spans[i].size * PANGO_SCALE);
+        PangoAttribute* size = pango_attr_size_new_absolute(text.ToPango(float(text.spans[i].size)));
         size->start_index = unsigned(text.spans[i].start);
         if (i + 1 < text.spans.size())
             size->end_index = unsigned(text.spans[i + 1].start);
         pango_attr_list_insert(attributes, size);
     }
     for (const RichText::Space& space : text.spaces) {
-        const PangoRectangle room { 0, 0, int(space.width * text.At(space.start).size * PANGO_SCALE), 1 };
+        const PangoRectangle room { 0, 0, text.ToPango(float(space.width * text.At(space.start).size)), 1 };
         PangoAttribute* shape = pango_attr_shape_new(&room, &room);
         shape->start_index = unsigned(space.start);
         shape->end_index = unsigned(space.start + objectMark.size());
@@ -147,7 +154,7 @@ std::shared_ptr<PangoLayout> TextLayout::Shape(const RichText& text, const TextS
 
     if (width < 1e6f) {
         // With room for rounding: a rectangle that was fitted to the text must not wrap it.
-        pango_layout_set_width(layout.get(), int(std::max(width, 0.f) * PANGO_SCALE) + 2);
+        pango_layout_set_width(layout.get(), text.ToPango(std::max(width, 0.f)) + 8);
         pango_layout_set_wrap(layout.get(), how == Break::AtWords ? PANGO_WRAP_WORD : PANGO_WRAP_WORD_CHAR);
     }
     pango_layout_set_text(layout.get(), text.plain.data(), int(text.plain.size()));
@@ -203,10 +210,10 @@ void TextLayout::AddRun(const PangoGlyphItem& run, const RichText& text, Line& l
                 continue;
             if (glyph.glyph != PANGO_GLYPH_EMPTY) {
                 glyphs.push_back(
-                    { font, glyph.glyph, lines.size(), line.width + float(glyph.geometry.x_offset) / PANGO_SCALE,
-                        baseline + float(glyph.geometry.y_offset) / PANGO_SCALE, span.colour });
+                    { font, glyph.glyph, lines.size(), line.width + text.FromPango(glyph.geometry.x_offset),
+                        baseline + text.FromPango(glyph.geometry.y_offset), span.colour });
             }
-            line.width += float(glyph.geometry.width) / PANGO_SCALE;
+            line.width += text.FromPango(glyph.geometry.width);
         }
         // The space at which a line was broken takes no room in it, but it still is a character with a width.
         const bool brokenAt = text.plain[place] == ' ' && line.width == x;

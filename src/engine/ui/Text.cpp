@@ -191,6 +191,7 @@ void Text::MakeStamps(float scale)
 {
     stamps.clear();
     const float room = Overflows(*layout) ? GetNode().Height() : TextLayout::unbounded;
+    const float unit = FontUnit(layoutSize);
     for (const bool isOutline : { true, false }) {
         if (isOutline && outlineWidth <= 0)
             continue;
@@ -201,13 +202,14 @@ void Text::MakeStamps(float scale)
             // Whole pixels up and down; across, to a quarter, which keeps the letters evenly apart.
             const Vec2 pen = (StartOf(*layout, glyph.line) + Vec2 { glyph.x, glyph.y }) * scale;
             const float x = std::round(pen.x * 4) / 4, whole = std::floor(x);
-            GlyphPicture picture = GlyphSheet::Find(glyph.font, glyph.id, { scale, x - whole });
+            GlyphPicture picture = GlyphSheet::Find(glyph.font, glyph.id, { scale * unit, x - whole });
             if (isOutline && picture.coloured) // a line around a picture would be traced pixel by pixel
                 continue;
             if (isOutline)
-                picture = GlyphSheet::Find(glyph.font, glyph.id, { scale, x - whole, outlineWidth });
-            picture.place.x += whole / scale;
-            picture.place.y -= std::round(pen.y) / scale;
+                picture = GlyphSheet::Find(glyph.font, glyph.id, { scale * unit, x - whole, outlineWidth / unit });
+            const Rect& place = picture.place;
+            picture.place = { place.x * unit + whole / scale, place.y * unit - std::round(pen.y) / scale,
+                place.width * unit, place.height * unit };
             stamps.push_back({ std::move(picture), glyph.colour, isOutline });
         }
     }

@@ -144,6 +144,14 @@ struct Keeper : Text {
 };
 FIELDS(Keeper, Text)
 
+TEST_F(TextTest, AllSizesShareAFont) // to find one takes longer than a frame
+{
+    const Ptr<Font> font = Font::For("cat");
+    const TextLayout small("cat", { .font = font, .size = 20 }), large("cat", { .font = font, .size = 90 });
+    EXPECT_EQ(small.Glyphs()[0].font, large.Glyphs()[0].font);
+    EXPECT_NEAR(large.Size().x / small.Size().x, 4.5, 0.001);
+}
+
 TEST_F(TextTest, AnOverrideSetsItsOwnText)
 {
     Keeper& text = *At("ui").AddChild("text", { 300, 300 })->Add<Keeper>();
