@@ -223,7 +223,7 @@ Task<> PicturesArrive(CancelToken token)
 
 Own<Texture> Texture::FromFile(const Bytes& file, const std::string& name)
 {
-    constexpr float large = 1024 * 1024; // below that, a thread costs more than it saves
+    constexpr float large = 256 * 256; // below that, a thread costs more than it saves
     const Vec2 size = SizeOfPicture(file);
     if (size.x * size.y < large || !IsUsable(size.x, size.y)) {
         Pixels pixels = DecodePicture(file, name);
