@@ -7,6 +7,7 @@
 #include "lesson/Backdrop.h"
 #include "lesson/LogicMng.h"
 #include "lesson/QSimpleBaseUI.h"
+#include "screens/stack/UIBaseManager.h"
 
 namespace QuillbayTemplate {
 
@@ -25,6 +26,10 @@ void QuestionSimpleMgr::Prepare(Ptr<BaseUI> next, Shared<QuillbayTemplate::DataB
 {
     next->GetNode().SetParent(Content.Get());
     SlidingStage::Prepare(next, data);
+    const Ptr<QuestionBaseUI> current = UIBaseManager::Instance()->QuestionOnStage().As<QuestionBaseUI>();
+    const bool isPackaged = LessonData::instance().CurrentClassType == ClassType::PresetBundle;
+    Background(isPackaged ? PackagedBackground(current ? current->DataBase : nullptr, data)
+                          : next.As<QSimpleBaseUI>()->GetBgName());
 }
 
 void QuestionSimpleMgr::Arrange(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next)
@@ -49,6 +54,12 @@ static std::string KindOf(const Shared<DataBase>& data)
 
 // Packaged lessons have backgrounds of their own, bg_0, bg_1 and so on, and take the next one with each new kind of
 // question.
+std::string QuestionSimpleMgr::PackagedBackground(const Shared<DataBase>& before, const Shared<DataBase>& next) const
+{
+    const int index = _imageBgIndex + (before && KindOf(before) != KindOf(next));
+    return Format("bg_{0}", _imageMax ? index % _imageMax : index);
+}
+
 void QuestionSimpleMgr::ShowBackground(Ptr<QuestionBaseUI> current, Ptr<QSimpleBaseUI> next)
 {
     if (LessonData::instance().CurrentClassType != ClassType::PresetBundle) {
@@ -108,8 +119,8 @@ void QuestionSimpleMgr::Started()
         return;
     if (LessonData::instance().CurrentClassType != ClassType::PresetBundle)
         Background(entry->Data->GetBgName());
-    else if (KindOf(entry->Data) != KindOf(lesson.GetNowUseDataBase()))
-        Background(Format("bg_{0}", _imageMax ? (_imageBgIndex + 1) % _imageMax : _imageBgIndex + 1));
+    else
+        Background(PackagedBackground(lesson.GetNowUseDataBase(), entry->Data));
 }
 
 bool QuestionSimpleMgr::ChangeBackground(const std::string& name, bool slides)
