@@ -187,11 +187,10 @@ Task<> PlayToTheEnd(Ptr<Pupil> pupil)
 {
     while (co_await Until([] { return Pupil::LessonIsOver() || Pupil::Question() || Pupil::WayOn(); }),
         !Pupil::LessonIsOver()) {
-        if (const Ptr<Node> button = Pupil::WayOn()) {
+        if (const Ptr<Node> button = Pupil::WayOn())
             co_await pupil->Tap(button);
-            continue;
-        }
-        co_await pupil->Answer(true);
+        else
+            co_await pupil->Answer(true);
     }
     co_await Delay(2s);
 }
