@@ -1,6 +1,7 @@
 #include "engine/graphics/Font.h"
 
 #include "engine/core/Log.h"
+#include "engine/graphics/Glyphs.h"
 #include "engine/graphics/TextLayout.h"
 
 #include <pango/pangocairo.h>
@@ -57,6 +58,29 @@ PangoContext* Font::Context()
         return made;
     }();
     return context;
+}
+
+std::shared_ptr<PangoFontDescription> Describe(const std::string& families, bool bold)
+{
+    PangoFontDescription* const font = pango_font_description_new();
+    pango_font_description_set_family(font, families.c_str());
+    pango_font_description_set_weight(font, bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
+    pango_font_description_set_absolute_size(font, shapedSize * PANGO_SCALE);
+    return { font, &pango_font_description_free };
+}
+
+Task<> FindFonts()
+{
+    PangoContext* const context = Font::Context();
+    PangoLanguage* const letters = pango_script_get_sample_language(PANGO_SCRIPT_LATIN);
+    for (const char* families : { lettersFirst, chineseFirst }) {
+        for (const bool bold : { false, true }) {
+            for (PangoLanguage* language : { pango_context_get_language(context), letters }) {
+                g_object_unref(pango_context_load_fontset(context, Describe(families, bold).get(), language));
+                co_await NextFrame(); // even to ask takes a moment
+            }
+        }
+    }
 }
 
 // ---- Fonts

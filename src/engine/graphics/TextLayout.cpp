@@ -125,12 +125,7 @@ std::shared_ptr<PangoLayout> TextLayout::Shape(const RichText& text, const TextS
 {
     ++shaped;
     const auto layout = Counted(pango_layout_new(Font::Context()));
-    PangoFontDescription* font = pango_font_description_new();
-    pango_font_description_set_family(font, style.font->Families().c_str());
-    pango_font_description_set_weight(font, style.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
-    pango_font_description_set_absolute_size(font, shapedSize * PANGO_SCALE);
-    pango_layout_set_font_description(layout.get(), font);
-    pango_font_description_free(font);
+    pango_layout_set_font_description(layout.get(), Describe(style.font->Families(), style.bold).get());
 
     PangoAttrList* attributes = pango_attr_list_new();
     pango_attr_list_insert(attributes, pango_attr_insert_hyphens_new(false));
