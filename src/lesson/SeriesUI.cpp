@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "launch/FrameRate.h"
 #include "lesson/Backdrop.h"
+#include "lesson/Motions.h"
 #include "lesson/QSimpleBaseUI.h"
 #include "lesson/QuestionLogicBase.h"
 #include "resources/KiteResManager.h"
@@ -81,7 +82,10 @@ Task<> SeriesUI::OwnAni()
 
 Task<> SeriesUI::PlayStartAudio()
 {
-    if (_nextUi) {
+    if (const Ptr<QSimpleBaseUI> page = _nextUi) {
+        co_await AwaitPictures(&page->GetNode(), Ct());
+        if (page != _nextUi) // another one came meanwhile
+            co_return;
         co_await OwnAni();
         co_await UIUtil::CheckMaskIsClose();
     }

@@ -11,6 +11,7 @@ FIELDS(FlashCardUI, GameSecondBaseUI, ItemParent, Item, Hand, LeftCaiDai)
 
 void FlashCardUI::Build()
 {
+    LoadPictures();
     Hand->Init(GameResData->GuideSpine, this);
     LeftCaiDai->Init(GameResData->GameSuccessSpine, this);
     LeftCaiDai->GetNode().SetShown(false);

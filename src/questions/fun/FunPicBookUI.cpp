@@ -52,6 +52,10 @@ std::string FunPicBookContainer::GetBgName()
 template<class T>
 static List<Ptr<T>> Deal(Ptr<T> first, List<FunLogicBase::Resource> resources, int page, Ptr<BaseUI> screen)
 {
+    for (const FunLogicBase::Resource& one : resources) { // or the next page would stop for them
+        if (one->GroupID == page + 1 && one->SourceType == QuillbayConstant::SourceType::Spine)
+            KiteResManager::Instance()->LoadSpine(screen, one->ResourcePath);
+    }
     std::erase_if(resources, [page](const FunLogicBase::Resource& one) { return one->GroupID != page; });
     const List<Ptr<T>> items
         = Utils::AddChildrenInLayoutGroup<T>(first->GetNode().Parent(), &first->GetNode(), int(resources.size()));

@@ -36,14 +36,19 @@ void GameSecondBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> data)
 
 std::string GameSecondBaseUI::GetBgName() { return DataGameBase ? DataGameBase->GetBgName() : ""; }
 
+void GameSecondBaseUI::LoadPictures()
+{
+    for (const std::string& picture : DataGameBase->GetQuestionSpriteList())
+        KiteResManager::Instance()->LoadCourseSprite(this, picture);
+}
+
 Task<> GameSecondBaseUI::Load(Ptr<GameResLoadPanel> panel)
 {
     if (std::exchange(isPlayedAgain, false)) {
         panel->HidePanel();
         co_return;
     }
-    for (const std::string& picture : DataGameBase->GetQuestionSpriteList())
-        KiteResManager::Instance()->LoadCourseSprite(this, picture);
+    LoadPictures();
     PicturesArrive(Ct()); // while the bar moves, or the game would stop for them
     co_await panel->StartProgress();
 }

@@ -32,6 +32,7 @@ protected:
         return own ? own : Shared<T>(std::make_shared<T>());
     }
 
+    void LoadPictures(); // of all questions, or the game would stop for them when they come
     // Some games load for a moment when they are opened; played again, they begin at once.
     Task<> Load(Ptr<GameResLoadPanel> panel);
     bool isPlayedAgain = false;

@@ -26,6 +26,12 @@ void NewVideoUI::InitUI(Shared<QuillbayTemplate::DataBase> video)
         throw std::runtime_error("there is no film in it, or its logic is another one");
     FunConstant->NowIndex = 0;
     CloseQuestion();
+    for (const Shared<DataSimple>& question : FunConstant->GetQuestionList()) { // or the film would stop for them
+        for (const std::string& picture : question->OfOptions(&OptionData::PicName)) {
+            if (!picture.empty())
+                KiteResManager::Instance()->LoadCourseSprite(this, picture);
+        }
+    }
     Film->Open(FunConstant);
 }
 
