@@ -1,6 +1,6 @@
 #include "lesson/SlidingStage.h"
 
-#include "engine/graphics/Glyphs.h"
+#include "engine/graphics/Font.h"
 #include "lesson/Motions.h"
 #include "lesson/SeriesUI.h"
 #include "screens/dialogs/LoadingMaskMgr.h"
@@ -35,7 +35,7 @@ Task<> SlidingStage::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
     } else {
         FadeIn(next->GetNode());
         co_await next->Until([] { return XVoice::Instance().AudioDataBack(); });
-        FindFonts(); // now that it is seen
+        Font::FindAll(); // now that it is seen
     }
     co_await next->Delay(pause);
     co_await UIUtil::CheckMaskIsClose();

@@ -1,7 +1,6 @@
 #include "engine/graphics/Font.h"
 
 #include "engine/core/Log.h"
-#include "engine/graphics/Glyphs.h"
 #include "engine/graphics/TextLayout.h"
 
 #include <pango/pangocairo.h>
@@ -60,7 +59,7 @@ PangoContext* Font::Context()
     return context;
 }
 
-std::shared_ptr<PangoFontDescription> Describe(const std::string& families, bool bold)
+std::shared_ptr<PangoFontDescription> Font::Describe(const std::string& families, bool bold)
 {
     PangoFontDescription* const font = pango_font_description_new();
     pango_font_description_set_family(font, families.c_str());
@@ -69,9 +68,9 @@ std::shared_ptr<PangoFontDescription> Describe(const std::string& families, bool
     return { font, &pango_font_description_free };
 }
 
-Task<> FindFonts()
+Task<> Font::FindAll()
 {
-    PangoContext* const context = Font::Context();
+    PangoContext* const context = Context();
     PangoLanguage* const letters = pango_script_get_sample_language(PANGO_SCRIPT_LATIN);
     for (const char* families : { lettersFirst, chineseFirst }) {
         for (const bool bold : { false, true }) {

@@ -1,7 +1,11 @@
 #pragma once
+#include "engine/core/Task.h"
 #include "engine/storage/Resources.h"
 
+#include <memory>
+
 typedef struct _PangoContext PangoContext;
+typedef struct _PangoFontDescription PangoFontDescription;
 
 namespace engine {
 
@@ -19,6 +23,14 @@ public:
 
     const std::string& Families() const { return families; }
     float Advance(char32_t character, int size) const; // alone, without kerning; 0 when no font has it
+
+    // The system looks for each size of a font anew, for longer than a frame takes. So all texts are shaped in this
+    // one, and drawn in their own.
+    static constexpr int shapedSize = 100;
+    static float Unit(int size) { return float(std::max(size, 1)) / shapedSize; } // in canvas units
+    static std::shared_ptr<PangoFontDescription> Describe(const std::string& families, bool bold);
+    // Has the system look for the fonts of all texts on a thread of its own, or the first text in each would wait.
+    static Task<> FindAll();
 
     static PangoContext* Context();
     static void Clear(); // those that were made for texts without a font

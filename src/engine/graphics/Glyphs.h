@@ -1,23 +1,13 @@
 #pragma once
-#include "engine/core/Task.h"
 #include "engine/graphics/Texture.h"
 
 #include <map>
 
 typedef struct _PangoFont PangoFont;
-typedef struct _PangoFontDescription PangoFontDescription;
 
 namespace engine {
 
 class GlyphSheet;
-
-// The system looks for each size of a font anew, for longer than a frame takes. So all texts are shaped in this one,
-// and drawn in their own.
-constexpr int shapedSize = 100;
-// Has the system look for the fonts of all texts on a thread of its own, or the first text in each would wait for that.
-Task<> FindFonts();
-std::shared_ptr<PangoFontDescription> Describe(const std::string& families, bool bold);
-inline float FontUnit(int size) { return float(std::max(size, 1)) / shapedSize; } // in canvas units
 
 // One character of a font as a picture.
 struct GlyphPicture {

@@ -1,7 +1,5 @@
 #include "engine/graphics/TextLayout.h"
 
-#include "engine/graphics/Glyphs.h"
-
 #include <pango/pango.h>
 
 namespace engine {
@@ -31,7 +29,7 @@ struct TextLayout::RichText {
     std::vector<Space> spaces;
 
     RichText(std::string_view raw, const TextStyle& style)
-        : fontUnit(FontUnit(style.size)), sizes { style.size }, colours { std::nullopt }
+        : fontUnit(Font::Unit(style.size)), sizes { style.size }, colours { std::nullopt }
     {
         const std::string text = FromUnits(ToUnits(raw)); // valid, as Pango wants it
         spans.push_back({ 0, style.size, std::nullopt });
@@ -125,7 +123,7 @@ std::shared_ptr<PangoLayout> TextLayout::Shape(const RichText& text, const TextS
 {
     ++shaped;
     const auto layout = Counted(pango_layout_new(Font::Context()));
-    pango_layout_set_font_description(layout.get(), Describe(style.font->Families(), style.bold).get());
+    pango_layout_set_font_description(layout.get(), Font::Describe(style.font->Families(), style.bold).get());
 
     PangoAttrList* attributes = pango_attr_list_new();
     pango_attr_list_insert(attributes, pango_attr_insert_hyphens_new(false));

@@ -191,7 +191,7 @@ void Text::MakeStamps(float scale)
 {
     stamps.clear();
     const float room = Overflows(*layout) ? GetNode().Height() : TextLayout::unbounded;
-    const float unit = FontUnit(layoutSize);
+    const float unit = Font::Unit(layoutSize);
     for (const bool isOutline : { true, false }) {
         if (isOutline && outlineWidth <= 0)
             continue;
