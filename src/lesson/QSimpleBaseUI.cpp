@@ -214,6 +214,7 @@ Task<> QSimpleBaseUI::Finish()
     if (std::exchange(ThisQIsOver, true))
         co_return;
     IsCanCtrl = false;
+    StopSoundPlay(); // nobody needs to be told any more
     co_await PlaySuccessSound();
     co_await OpenStarUi();
     co_await PlayEndAudio();

@@ -285,7 +285,7 @@ Task<> GameBulletUI::CarrierBombo(Ptr<BulletCarrierItem> carrier)
     showItems.Remove(carrier);
     --OneRoundGameMonsterNum;
     AddPoints(carrier);
-    SoundManager::Instance().PlayUiSound(carrier->curData->AudioName);
+    PlayQuestionSound(carrier->curData->AudioName); // one word at a time
     HitItem->GetNode().SetRootPosition(carrier->GetNode().RootPosition());
     HitItem->GetNode().SetShown(true);
     HitItem->PlayRightAni();

@@ -89,9 +89,9 @@ void ChoiceUI::OnTap(Ptr<OptionCard> card)
 {
     if (!CanChoose() || !Select(card))
         return;
-    if (saysChoice)
-        Say(card);
     Judge(card);
+    if (saysChoice)
+        choice = Say(card);
 }
 
 bool ChoiceUI::Select(Ptr<OptionCard> card)
@@ -155,6 +155,13 @@ Task<> ChoiceUI::Judge(Ptr<OptionCard> card)
         card->PlayShake();
         co_await OnWrong(card);
     }
+}
+
+// The praise waits for the words of the choice.
+Task<> ChoiceUI::PlaySuccessSound()
+{
+    co_await QSimpleBaseUI::PlaySuccessSound();
+    co_await Until([this] { return choice.IsDone(); });
 }
 
 void ChoiceUI::OnRight(Ptr<OptionCard> card) { card->SetLook(CardLook::Right); }

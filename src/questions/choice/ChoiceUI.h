@@ -33,6 +33,7 @@ public:
     Task<> PlayIntroduceSound() override;
     Task<> PlayStemAudio() override;
     Task<> PlayEndAudio() override;
+    Task<> PlaySuccessSound() override;
 
     bool CanChoose() const { return IsCanCtrl && !ThisQIsOver && (isAsked || !waitsForQuestion); }
     void OnCommitBtn();
@@ -56,6 +57,7 @@ protected:
 private:
     std::string TextToRead() const;
 
+    Task<> choice; // says itself
     bool isAsked = false;
 };
 

@@ -11,6 +11,8 @@
 
 namespace QuillbayTemplate {
 
+static constexpr const char* startSound = "GameStartAudio"; // what is to be done
+
 FIELDS(EliminateUICtrl, GameSecondBaseUI, BoomGameController, ShowLastTime, ShowSourceText, StartGamePanel, colours)
 
 // Two options with the same picture would be one kind to the eye.
@@ -52,7 +54,7 @@ Task<> EliminateUICtrl::PlayStartAudio()
 
 Task<> EliminateUICtrl::GameStartAni()
 {
-    SoundManager::Instance().PlayUISound("GameStartAudio");
+    SoundManager::Instance().PlayUISound(startSound);
     const Ptr<Node> panel = StartGamePanel;
     const float outside = (Screen::CanvasSize().x + panel->Width()) / 2;
     panel->SetLocalPosition({ outside, panel->LocalPosition().y });
@@ -92,8 +94,9 @@ void EliminateUICtrl::GetPlayBoomAudio(int index, int count)
     if (const List<int>& points = settings->BoomMapData.GetSourcesDataList; !points.empty())
         GameLogic->AddScore(points[std::min(size, points.size() - 1)]);
     ShowScore();
+    SoundManager::Instance().StopSound(startSound);
     if (const List<std::string>& sounds = kinds[size_t(index)].RightAudioList; !sounds.empty())
-        SoundManager::Instance().PlayUISound(sounds[std::min(size, sounds.size() - 1)]);
+        PlayQuestionSound(sounds[std::min(size, sounds.size() - 1)]); // one word at a time
 }
 
 // ---- Its end

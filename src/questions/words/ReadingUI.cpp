@@ -128,10 +128,8 @@ Task<> ReadingUI::OnCheckResult(Ptr<ReadingQuestionItem> question, Ptr<OptionCar
         co_return;
     }
     option->SetLook(CardLook::Right);
-    if (logic->IsAllRight()) {
-        StopSoundPlay(); // until then the text is read on
-        co_return co_await Finish();
-    }
+    if (logic->IsAllRight())
+        co_return co_await Finish(); // until then the text is read on
     co_await PlaySuccessSound();
     ShowNextQuestion();
 }
