@@ -77,7 +77,7 @@ Task<> FunChoiceUI::PlayStartAudio()
 {
     co_await QFunSecondBaseUI::PlayStartAudio();
     if (StartPanel && IsFirst()) {
-        co_await PlayUISound(EventData().StartTsAudio);
+        co_await Tell(PlayUISound(EventData().StartTsAudio));
         co_await StartPanel->Play(Ct());
     }
     isAsked = true;

@@ -61,7 +61,7 @@ Task<> FunWriteFollowPanel::PlayStartAudio()
     }
     funWriteFollow->IsCanWrite = true;
     QFunSecondBaseUI::PlayStartAudio();
-    PlayUISound(EventData().StartTsAudio);
+    Tell(PlayUISound(EventData().StartTsAudio));
     if (!GuideImage->ResData)
         co_return;
     const int before = stages;

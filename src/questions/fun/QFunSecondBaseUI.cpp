@@ -1,6 +1,7 @@
 #include "questions/fun/QFunSecondBaseUI.h"
 
 #include "engine/core/Clock.h"
+#include "engine/ui/Pointer.h"
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunScene.h"
 #include "questions/reading/ReadFollowBase.h"
@@ -72,6 +73,26 @@ std::string FunPage<Screen>::KeepSoundCode()
 }
 
 template<class Screen>
+Task<> FunPage<Screen>::Tell(Task<> words)
+{
+    while (!words.IsDone()) {
+        co_await Screen::Until([&words] { return words.IsDone() || Pointer::WentDown(); });
+        if (!words.IsDone()) {
+            Screen::StopSoundPlay();
+            StopUISounds();
+        }
+    }
+    co_await std::move(words);
+}
+
+template<class Screen>
+void FunPage<Screen>::StopUISounds()
+{
+    for (const std::string& name : std::exchange(uiSounds, {}))
+        sounds->StopSound(name);
+}
+
+template<class Screen>
 void FunPage<Screen>::WhenDisabled()
 {
     Screen::WhenDisabled();
@@ -81,8 +102,7 @@ void FunPage<Screen>::WhenDisabled()
     if (!sounds)
         return;
     sounds->RecycleAudioSource(soundCode, false);
-    for (const std::string& name : std::exchange(uiSounds, {}))
-        sounds->StopSound(name);
+    StopUISounds();
 }
 
 template class FunPage<QSimpleBaseUI>;

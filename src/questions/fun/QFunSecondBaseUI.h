@@ -36,8 +36,12 @@ public:
 protected:
     // Of the question's sound that has just begun: what a page says, or sings, ends with it.
     std::string KeepSoundCode();
+    // What is told before there is anything to play with: a touch ends it.
+    Task<> Tell(Task<> words);
 
 private:
+    void StopUISounds();
+
     Ptr<SoundManager> sounds;
     std::string soundCode;
     std::set<std::string> uiSounds; // played so far

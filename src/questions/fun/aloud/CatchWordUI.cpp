@@ -39,10 +39,10 @@ std::string CatchWordUI::Word() const
 Task<> CatchWordUI::PlayStartAudio()
 {
     if (IsFirst()) {
-        co_await PlayUISound(QuillbayConstant::FunStartSound);
+        co_await Tell(PlayUISound(QuillbayConstant::FunStartSound));
         co_await StartPanel->Play(Ct());
     }
-    co_await FunSecondReadFollowBase::PlayStartAudio();
+    co_await Tell(FunSecondReadFollowBase::PlayStartAudio());
     if (SimpleData->GetAnswer())
         Balloons()->StartBalloons();
     else
