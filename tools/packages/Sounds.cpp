@@ -50,16 +50,16 @@ static bool Run(std::vector<std::string> words)
         && waitpid(process, &status, 0) == process && status == 0;
 }
 
-// All sounds are equally loud, but for music that goes on behind a voice.
-static float Level(std::vector<float>& samples, bool isBehind = false)
+// The loudest samples: a voice is understood over an effect, and over music that goes on behind both.
+static constexpr float voiceLevel = 0.8f, effectLevel = 0.45f, musicLevel = 0.14f;
+
+static void Level(std::vector<float>& samples, float level)
 {
-    const float level = isBehind ? 0.2f : 0.8f;
     float loudest = 0;
     for (float sample : samples)
         loudest = std::max(loudest, std::abs(sample));
     for (float& sample : samples)
         sample *= loudest ? level / loudest : 0;
-    return level;
 }
 
 // Without the silence at both ends.
@@ -91,8 +91,8 @@ std::optional<Speech> Speak(const std::string& voice, const std::string& text, c
     if (!clip)
         return std::nullopt;
     std::vector<float> samples = clip->Samples();
-    const float level = Level(samples);
-    const std::span<const float> heard = Trim(samples, clip->Rate(), level);
+    Level(samples, voiceLevel);
+    const std::span<const float> heard = Trim(samples, clip->Rate(), voiceLevel);
     return Speech { { heard.begin(), heard.end() }, clip->Rate() };
 }
 
@@ -175,6 +175,7 @@ void AddWord(std::vector<float>& samples, const Speech& word, double start)
 struct Effect {
     std::vector<float> samples;
     size_t loop = 0; // its length, if it is one
+    float level = effectLevel;
 };
 
 // Returns what is wrong, empty if nothing is.
@@ -187,6 +188,8 @@ std::string AddLine(Effect& effect, const Line& line, const std::string& folder)
         return "a name, an instrument, the length of a step and notes were expected";
     const auto instrument = instruments.find(line.words[at]);
     const bool isSung = instrument == instruments.end();
+    if (loops || isSung)
+        effect.level = loops ? musicLevel : voiceLevel;
     for (size_t i = at + 2; i < line.words.size(); ++i) {
         const std::vector<std::string> parts = Split(line.words[i], "*");
         double steps = 1;
@@ -232,9 +235,9 @@ bool PlayEffects(const std::string& path, const std::string& folder)
             samples[i % effect.loop] += samples[i];
         if (effect.loop)
             samples.resize(effect.loop);
-        const float level = Level(samples, effect.loop);
+        Level(samples, effect.level);
         const std::string file = Files::Join(folder, name + ".mp3");
-        fine = WriteSound(file, effect.loop ? samples : Trim(samples, effectRate, level), effectRate) && fine;
+        fine = WriteSound(file, effect.loop ? samples : Trim(samples, effectRate, effect.level), effectRate) && fine;
     }
     return fine;
 }
