@@ -150,10 +150,13 @@ Task<> MemoryGameUI::GameAllOver()
     if (CardData().EndLook()) {
         co_await std::move(words);
         co_await PlayFeast();
+        co_await Delay(1s);
     } else {
-        co_await All(std::move(words), PlayFeast());
+        Task<> feast = PlayFeast();
+        co_await std::move(words);
+        co_await Delay(1s);
+        co_await std::move(feast);
     }
-    co_await Delay(1s);
     OpenOverTip(MakeOverPanel());
 }
 
