@@ -140,6 +140,18 @@ TEST_F(FunReadingTest, TheBalloonWithTheWordIsShot)
     EXPECT_TRUE(sling->GetNode().IsShown());
 }
 
+TEST_F(FunReadingTest, ATouchEndsWhatIsToldAtFirst)
+{
+    Open(Balloons);
+    for (const char* words : { "qwReadBalloonStart", "shootBalloons" }) {
+        ASSERT_TRUE(PlayUntil([&] { return IsHeard(words); }, 3s));
+        Tap(Top()->GetNode());
+        Frames(2);
+        EXPECT_FALSE(IsHeard(words));
+    }
+    WaitForThing(false);
+}
+
 // What others of a live class have caught is caught here, too, and not told again.
 TEST_F(FunReadingTest, AFishIsCaughtForAll)
 {

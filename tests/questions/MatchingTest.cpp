@@ -95,6 +95,15 @@ TEST_F(MatchingTest, TheLessonsArePlayed)
 
 // ---- Pairs
 
+TEST_F(MatchingTest, NobodyIsToldWhatIsDoneAlready)
+{
+    const auto isTold = [this] { return std::ranges::count(Playing(), "joinWords") > 0; };
+    StartLesson(21);
+    ASSERT_TRUE(PlayUntil(isTold, 5s));
+    Answer(true);
+    EXPECT_FALSE(isTold()) << "it would go on over the praise";
+}
+
 TEST_F(MatchingTest, WrongAttemptsCountForThePairThatWasChosenFirst)
 {
     // Each attempt is "first second". Then the stars, and what the servers are told.
