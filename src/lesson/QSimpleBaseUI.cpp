@@ -123,6 +123,10 @@ void QSimpleBaseUI::SetIntroduceText(const DataSimple& data)
         frame->GetOrAdd<AlphaGroup>()->alpha = 1;
         ShowIntroduceText->SetText(data.IntroduceMsg);
         Utils::ResizeContent(frame);
+        // In the middle, but not below the progress: long words reach to the left, where there is room.
+        constexpr float progress = 688;
+        const float right = frame->Parent()->Width() / 2 - progress;
+        frame->SetAnchoredPosition({ std::min(right - frame->Width() / 2, 0.f), frame->AnchoredPosition().y, 0 });
     }
     if (ShowIntroduceTextNode) {
         ShowIntroduceTextNode->GetNode().SetShown(isShown);

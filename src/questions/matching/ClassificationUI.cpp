@@ -26,6 +26,23 @@ void ClassificationEmptyContainer::Init(const List<Shared<ClassificationOptionDa
     EmptyItemList = Utils::ShowChildren(*EmptyParent, *EmptyItem, std::max(MaxNum, int(members)));
 }
 
+// In one line, and large enough to be read; a whole sentence takes several.
+float ClassificationEmptyContainer::TitleWidth() const
+{
+    constexpr float readable = 64, least = 240, most = 440;
+    const float scale = readable / float(TextTitle->FontSize());
+    return std::clamp(TextTitle->WidthOf(TextTitle->GetText()) * scale, least, most);
+}
+
+void ClassificationEmptyContainer::SetTitleWidth(float width)
+{
+    Node &title = TextTitle->GetNode(), &places = *EmptyParent;
+    const float more = width - title.Width();
+    title.SetWidth(width);
+    places.SetAnchoredPosition(places.AnchoredPosition() + Vec3 { more / 2, 0, 0 });
+    places.SetWidth(places.Width() - more);
+}
+
 size_t ClassificationEmptyContainer::Count() const { return EmptyParent->AllBelow<DragItem>().size(); }
 bool ClassificationEmptyContainer::IsFull() const { return Count() >= members; }
 bool ClassificationEmptyContainer::IsContainerFull() const { return Count() >= EmptyItemList.size(); }
@@ -70,6 +87,11 @@ void ClassificationUI::Build()
                 item->goal = place;
         }
     }
+    float title = 0;
+    for (const Ptr<Node>& place : places)
+        title = std::max(title, place->Get<ClassificationEmptyContainer>()->TitleWidth());
+    for (const Ptr<Node>& place : places)
+        place->Get<ClassificationEmptyContainer>()->SetTitleWidth(title);
 }
 
 void ClassificationUI::OnDrop(Ptr<DragItem> item, Ptr<Node> place)

@@ -22,6 +22,8 @@ public:
     int GoalId = 0; // the group's number
 
     void Init(const List<Shared<ClassificationOptionData>>& data);
+    float TitleWidth() const; // what the name of the group wants
+    void SetTitleWidth(float width); // the places have the rest
     bool IsFull() const; // all that belongs here is here
     bool IsContainerFull() const; // no place is left
     Ptr<Node> PlaceFor(const Ptr<DragItem>& item) const; // the first where no other card lies

@@ -28,6 +28,10 @@ void PowerPointUI::Build()
                               &sentence = options.size() > 2 ? *options[2] : nothing;
     show(FirstImage, SimpleData->OfAnswer(&OptionData::PicName));
     show(SecondImage, word.PicName);
+    if (!FirstImage->GetSprite()) {
+        FirstImage->SetSprite(SecondImage->GetSprite());
+        SecondImage->SetSprite(nullptr);
+    }
     ShowCharText->SetText(SimpleData->ConfigAnswer);
     ShowWordText->SetText(Marked(word.Option, SimpleData->ConfigAnswer));
     ShowSentenceText->SetText(Marked(sentence.Option, SimpleData->ConfigAnswer));
@@ -35,6 +39,12 @@ void PowerPointUI::Build()
     FirstLayer->alpha = 1;
     SecondLayer->alpha = WordLayer->alpha = 0;
     BtnClickNum = 0;
+    if (!FirstImage->GetSprite()) { // the words stand alone, from the start
+        Picture->SetShown(false);
+        WordLayer->GetNode().SetLocalPosition({ 0, WordLayer->GetNode().LocalPosition().y, 0 });
+        WordLayer->alpha = 1;
+        BtnClickNum = 1;
+    }
     Next->interactable = true;
     Next->click.Set(Bind(this, &PowerPointUI::BtnNextLayer));
 }
