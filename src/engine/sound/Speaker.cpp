@@ -16,8 +16,8 @@
 
 namespace engine {
 
-// What the sound library has of a sound: its next two seconds, so that a song isn't in memory twice, and a frame may
-// take that long.
+// What the sound library has of a sound: its next three seconds, so that a song isn't in memory twice, and a frame may
+// take two and a half.
 struct Voice::Stream {
     Stream(const AudioClip& clip, double position, bool loops);
     ~Stream();
@@ -32,7 +32,7 @@ struct Voice::Stream {
     size_t next; // of its samples
     const unsigned opening; // of the speaker
     ALuint source = 0;
-    std::array<ALuint, 4> pieces {};
+    std::array<ALuint, 6> pieces {};
 };
 
 namespace Speaker {
