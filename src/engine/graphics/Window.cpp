@@ -67,7 +67,8 @@ void Window::Create(const std::string& title, bool visible)
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl,opengles2,metal,direct3d11");
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    const uint32_t flags = visible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
+    // What is done to it before it has its card would be lost: that may need another window.
+    const uint32_t flags = SDL_WINDOW_HIDDEN | (visible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return;
     const Vec2 size = SizeOnDisplay(Screen::Size());
@@ -92,8 +93,10 @@ bool Window::Open(const std::string& title, bool visible)
         Close();
         return false;
     }
-    if (visible)
+    if (visible) {
+        SDL_ShowWindow(window);
         Loop::SetSleeper([](double seconds) { SDL_WaitEventTimeout(nullptr, int(seconds * 1000)); }, &Wake);
+    }
     isDamaged = true;
     SDL_DisplayMode mode;
     if (SDL_GetWindowDisplayMode(window, &mode) == 0 && mode.refresh_rate)

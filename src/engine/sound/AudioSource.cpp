@@ -40,6 +40,7 @@ void AudioSource::Play()
     started = clip;
     position = 0;
     heardAt = Clock::RealTime();
+    hasBegun = clip->IsReady();
     running.push_back(this);
     Tune();
 }
@@ -91,14 +92,15 @@ void AudioSource::Tune()
 bool AudioSource::Advance(bool isHeard)
 {
     // By what a sound card does meanwhile, however long a frame takes, or took before the sound began.
-    const double now = Clock::RealTime(), seconds = isHeard ? now - heardAt : 0;
+    const double now = Clock::RealTime(), seconds = isHeard && hasBegun ? now - heardAt : 0;
     heardAt = now;
     if (!HasSound()) {
         voice.Stop();
         state = State::Stopped;
         return false;
     }
-    if (state == State::Playing && started->IsReady()) {
+    hasBegun = started->IsReady();
+    if (state == State::Playing && hasBegun) {
         if (!loop) // its end must not be late
             Loop::KeepMoving();
         position += seconds;

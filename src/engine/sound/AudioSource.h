@@ -48,6 +48,7 @@ private:
 
     State state = State::Stopped;
     double position = 0, heardAt = 0; // in the clip, and when that was
+    bool hasBegun = false; // a long clip does when it is decoded
     Ptr<AudioClip> started;
     Voice voice;
 };

@@ -16,8 +16,8 @@
 
 namespace engine {
 
-// What the sound library has of a sound: its next two seconds, so that a song isn't in memory twice, and a frame may
-// take that long.
+// What the sound library has of a sound: its next three seconds, so that a song isn't in memory twice, and a frame may
+// take two and a half.
 struct Voice::Stream {
     Stream(const AudioClip& clip, double position, bool loops);
     ~Stream();
@@ -32,7 +32,8 @@ struct Voice::Stream {
     size_t next; // of its samples
     const unsigned opening; // of the speaker
     ALuint source = 0;
-    std::array<ALuint, 4> pieces {};
+    std::array<ALuint, 6> pieces {};
+    double patience = 0; // until when it may ring out
 };
 
 namespace Speaker {
@@ -109,7 +110,8 @@ void SetEars(int count)
 
 void Play(double seconds)
 {
-    std::erase_if(ringing, [](const auto& voice) { return !voice->Is(AL_PLAYING); });
+    std::erase_if(
+        ringing, [](const auto& voice) { return !voice->Is(AL_PLAYING) || Clock::RealTime() > voice->patience; });
     if (!recording)
         return;
     framesDue += seconds * recordingRate;
@@ -256,8 +258,10 @@ void Voice::Stop() { stream.reset(); }
 
 void Voice::RingOut()
 {
-    if (IsOn())
+    if (IsOn()) {
+        stream->patience = Clock::RealTime() + 1; // or a card that hung would play all that it missed at once
         Speaker::ringing.push_back(std::move(stream));
+    }
     Stop();
 }
 

@@ -98,6 +98,18 @@ TEST_F(SoundTest, GoesOnWhileAFrameTakesLong)
     EXPECT_LT(source->Position(), 0.7);
 }
 
+TEST_F(SoundTest, NothingIsLostToASlowFrame)
+{
+    const Own<AudioClip> clip = Tone("story", 5);
+    source->clip = clip;
+    Heard();
+    source->Play();
+    Play(1s);
+    Loop::RunFrame(2.5);
+    Play(1s);
+    EXPECT_NEAR(Heard(), 0.5 / std::sqrt(2), 0.005);
+}
+
 TEST_F(SoundTest, AnUnloadedClipOrAClosedScreenEndsTheSound)
 {
     Own<AudioClip> clip = Tone("question", 5);
@@ -196,6 +208,10 @@ TEST_F(SoundTest, ALongOneStartsWhenItIsDecoded)
     source->clip = music;
     source->Play();
     EXPECT_TRUE(source->IsPlaying());
+    while (!music->IsReady())
+        std::this_thread::sleep_for(1ms);
+    Loop::RunFrame(0.5);
+    EXPECT_EQ(source->Position(), 0) << "its beginning was not heard yet";
     Play(1s);
     EXPECT_NEAR(source->Position(), 1, 0.03);
     EXPECT_NEAR(music->Length(), 65.536, 0.001);
