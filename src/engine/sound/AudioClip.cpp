@@ -73,7 +73,7 @@ static void Report(std::string_view path, const std::exception& problem)
 
 Own<AudioClip> AudioClip::Decode(const Bytes& file, std::string_view path)
 {
-    constexpr size_t large = 256 * 1024; // below that, a thread costs more than it saves
+    constexpr size_t large = 32 * 1024; // below that, a thread costs more than it saves
     if (file.size() >= large) {
         Own<AudioClip> clip = Make<AudioClip>(Files::Stem(path), 0, 1, 1);
         clip->coming = std::make_shared<Later<SoundSamples>>([file, owed = std::optional(Loop::Owed())]() mutable {

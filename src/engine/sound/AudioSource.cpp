@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Loop.h"
+#include "engine/sound/MediaReader.h"
 #include "engine/sound/MixerGroup.h"
 
 #include <cmath>
@@ -134,7 +135,11 @@ void AudioSource::WhenInBackground()
 }
 
 static int ears = 0;
-void AudioListener::WhenEnabled() { Speaker::SetEars(++ears); }
+void AudioListener::WhenEnabled()
+{
+    MediaReader::Prepare();
+    Speaker::SetEars(++ears);
+}
 void AudioListener::WhenDisabled() { Speaker::SetEars(--ears); }
 
 }

@@ -1,5 +1,7 @@
 #include "engine/sound/MediaReader.h"
 
+#include "engine/core/Later.h"
+
 extern "C" {
 #include <libavcodec/avcodec.h>
 #include <libavformat/avformat.h>
@@ -166,6 +168,18 @@ void MediaReader::Seek(double seconds)
 void MediaReader::SkipToEnd()
 {
     while (end < longest && ReadPacket()) { }
+}
+
+void MediaReader::Prepare()
+{
+    static const Later<bool> silence([] {
+        std::vector<uint8_t> file;
+        for (int frame = 0; frame < 10; ++frame) {
+            file.insert(file.end(), { 0xFF, 0xFB, 0x90, 0 }); // MP3, 128 kbit/s, 44100 Hz
+            file.resize(file.size() + 413);
+        }
+        return MediaReader(file, MediaKind::Sound, "mp3").Next(*FromLibrary<AVFrame>(av_frame_alloc()));
+    });
 }
 
 }

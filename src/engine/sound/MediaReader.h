@@ -47,6 +47,9 @@ public:
     double End() const { return end; }
     void SkipToEnd(); // without decoding
 
+    // The library takes longer than a frame for its first sound: on another thread, it gets one that nobody hears.
+    static void Prepare();
+
     static constexpr int longest = 30 * 60; // seconds; a small file can claim to be endless
 
 private:
