@@ -35,25 +35,29 @@ static float AlphaAt(const Pixels& mask, Vec2 place) // between its pixels, too
 
 Own<Sprite> CutOut(const Sprite& picture, const Sprite& mask, Vec2 size)
 {
-    Pixels seen = PixelsOf(picture);
-    const Pixels shape = PixelsOf(mask);
-    if (!seen || !shape)
+    Pixels whole = PixelsOf(picture), shape = PixelsOf(mask);
+    if (!whole || !shape)
         return nullptr;
     const float unit = mask.pixelsPerUnit / Node::unitsInWorldUnit; // pixels of the mask in a canvas unit
     const Margins& border = mask.border;
     const Side across { size.x * unit, mask.original.x, border.left, border.right };
     const Side down { size.y * unit, mask.original.y, border.top, border.bottom };
     const Vec2 scale = size * Vec2 { unit / picture.original.x, unit / picture.original.y };
-    for (int y = 0; y < seen.height; ++y) {
-        const float row = down.Shown((float(y) + 0.5f + picture.cut.top) * scale.y) - mask.cut.top;
-        for (int x = 0; x < seen.width; ++x) {
-            const float column = across.Shown((float(x) + 0.5f + picture.cut.left) * scale.x) - mask.cut.left;
-            const float alpha = AlphaAt(shape, { column, row });
-            for (int i = 0; i < 4; ++i)
-                seen.At(x, y)[i] = uint8_t(std::lround(float(seen.At(x, y)[i]) * alpha));
+    const int width = whole.width, height = whole.height;
+    auto cutOut = [seen = std::move(whole), shape = std::move(shape), across, down, scale, cut = picture.cut,
+                      maskCut = mask.cut]() mutable {
+        for (int y = 0; y < seen.height; ++y) {
+            const float row = down.Shown((float(y) + 0.5f + cut.top) * scale.y) - maskCut.top;
+            for (int x = 0; x < seen.width; ++x) {
+                const float column = across.Shown((float(x) + 0.5f + cut.left) * scale.x) - maskCut.left;
+                const float alpha = AlphaAt(shape, { column, row });
+                for (int i = 0; i < 4; ++i)
+                    seen.At(x, y)[i] = uint8_t(std::lround(float(seen.At(x, y)[i]) * alpha));
+            }
         }
-    }
-    Own<Sprite> cut = Make<Sprite>(Make<Texture>(std::move(seen)));
+        return std::move(seen);
+    };
+    Own<Sprite> cut = Make<Sprite>(Texture::MakeLater(width, height, std::move(cutOut)));
     cut->original = picture.original;
     cut->cut = picture.cut;
     cut->pixelsPerUnit = picture.pixelsPerUnit;

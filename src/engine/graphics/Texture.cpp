@@ -198,7 +198,7 @@ Pixels DrawPaintedSvg(std::string_view svg, int longerSide, std::string_view nam
 
 Texture::~Texture() { LeaveCard(); }
 
-static std::vector<Ptr<Texture>> arriving; // that another thread decodes
+static std::vector<Ptr<Texture>> arriving; // that another thread makes
 
 void Texture::BringOneToCard()
 {
@@ -229,10 +229,15 @@ Own<Texture> Texture::FromFile(const Bytes& file, const std::string& name)
         Pixels pixels = DecodePicture(file, name);
         return pixels ? Make<Texture>(std::move(pixels)) : nullptr;
     }
+    return MakeLater(int(size.x), int(size.y), [file, name] { return DecodePicture(file, name); });
+}
+
+Own<Texture> Texture::MakeLater(int width, int height, std::function<Pixels()> make)
+{
     Own<Texture> texture = Make<Texture>();
-    texture->width = int(size.x);
-    texture->height = int(size.y);
-    texture->coming = std::make_shared<Later<Pixels>>([file, name] { return DecodePicture(file, name); });
+    texture->width = width;
+    texture->height = height;
+    texture->coming = std::make_shared<Later<Pixels>>(std::move(make));
     arriving.push_back(texture);
     return texture;
 }

@@ -43,6 +43,8 @@ public:
 
     // Null for a broken file. A large picture is decoded on another thread; who needs it before that is done, waits.
     static Own<Texture> FromFile(const Bytes& file, const std::string& name);
+    // The same for any other picture of this size: what makes it works on copies only.
+    static Own<Texture> MakeLater(int width, int height, std::function<Pixels()> make);
 
     int Width() const { return width; }
     int Height() const { return height; }
