@@ -22,13 +22,15 @@ void QuestionSimpleMgr::WhenDisabled()
     KiteResManager::ReleaseAll(this);
 }
 
+static std::string Packaged(int index) { return Format("bg_{0}", index); }
+
 void QuestionSimpleMgr::Prepare(Ptr<BaseUI> next, Shared<QuillbayTemplate::DataBase> data)
 {
     next->GetNode().SetParent(Content.Get());
     SlidingStage::Prepare(next, data);
     const Ptr<QuestionBaseUI> current = UIBaseManager::Instance()->QuestionOnStage().As<QuestionBaseUI>();
     const bool isPackaged = LessonData::instance().CurrentClassType == ClassType::PresetBundle;
-    Background(isPackaged ? PackagedBackground(current ? current->DataBase : nullptr, data)
+    Background(isPackaged ? Packaged(IndexAfter(current ? current->DataBase : nullptr, data))
                           : next.As<QSimpleBaseUI>()->GetBgName());
 }
 
@@ -54,10 +56,10 @@ static std::string KindOf(const Shared<DataBase>& data)
 
 // Packaged lessons have backgrounds of their own, bg_0, bg_1 and so on, and take the next one with each new kind of
 // question.
-std::string QuestionSimpleMgr::PackagedBackground(const Shared<DataBase>& before, const Shared<DataBase>& next) const
+int QuestionSimpleMgr::IndexAfter(const Shared<DataBase>& before, const Shared<DataBase>& next) const
 {
     const int index = _imageBgIndex + (before && KindOf(before) != KindOf(next));
-    return Format("bg_{0}", _imageMax ? index % _imageMax : index);
+    return _imageMax ? index % _imageMax : index;
 }
 
 void QuestionSimpleMgr::ShowBackground(Ptr<QuestionBaseUI> current, Ptr<QSimpleBaseUI> next)
@@ -67,15 +69,12 @@ void QuestionSimpleMgr::ShowBackground(Ptr<QuestionBaseUI> current, Ptr<QSimpleB
             ChangeBackground(UIName::NewHomeWorkBg, false);
         return;
     }
-    if (current && KindOf(current->DataBase) != KindOf(next->DataBase))
-        ++_imageBgIndex;
-    if (_imageMax)
-        _imageBgIndex %= _imageMax;
-    if (!ChangeBackground(Format("bg_{0}", _imageBgIndex), bool(current))) { // those were all
+    _imageBgIndex = IndexAfter(current ? current->DataBase : nullptr, next->DataBase);
+    if (!ChangeBackground(Packaged(_imageBgIndex), bool(current))) { // those were all
         _imageMax = std::exchange(_imageBgIndex, 0);
-        ChangeBackground("bg_0", bool(current));
+        ChangeBackground(Packaged(0), bool(current));
     }
-    next->SetBgName(Format("bg_{0}", _imageBgIndex));
+    next->SetBgName(Packaged(_imageBgIndex));
 }
 
 Ptr<Sprite> QuestionSimpleMgr::LoadBackground(const std::string& name)
@@ -120,7 +119,7 @@ void QuestionSimpleMgr::Started()
     if (LessonData::instance().CurrentClassType != ClassType::PresetBundle)
         Background(entry->Data->GetBgName());
     else
-        Background(PackagedBackground(lesson.GetNowUseDataBase(), entry->Data));
+        Background(Packaged(IndexAfter(lesson.GetNowUseDataBase(), entry->Data)));
 }
 
 bool QuestionSimpleMgr::ChangeBackground(const std::string& name, bool slides)
