@@ -4,6 +4,7 @@
 
 #include <SDL.h>
 #include <benchmark/benchmark.h>
+#include <fstream>
 #include <malloc.h>
 
 // Until all that it was given is drawn.
@@ -14,15 +15,17 @@ inline void WaitForTheCard()
     SDL_RenderReadPixels(engine::Window::Renderer(), &one, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
 }
 
-// Where a program draws in place of a card, it compiles each way of drawing when that is first used, and its memory
-// comes from the system page by page: either can take a tenth of a second, and a card knows neither.
+// Where a program draws in place of a card, it compiles each way of drawing when that is first used. Memory comes from
+// the system page by page, which in a virtual machine takes long, and again when the system itself first writes there.
+// Either can take a tenth of a second, and a child's device knows neither.
 inline void PrepareTheCard()
 {
     using namespace engine;
     mallopt(M_MMAP_MAX, 0);
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
     mallopt(M_ARENA_MAX, 1);
-    std::vector<char> memory(256 << 20);
+    std::vector<char> memory(256 << 20, 1);
+    std::ifstream("/dev/zero").read(memory.data(), std::streamsize(memory.size()));
     benchmark::DoNotOptimize(memory.data());
 
     SDL_SetRenderDrawBlendMode(Window::Renderer(), Window::Blending());

@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "foundation/events/KiteEventName.h"
+#include "lesson/Motions.h"
 #include "reporting/DotReport.h"
 #include "resources/KiteResManager.h"
 #include "screens/SoundManager.h"
@@ -69,6 +70,7 @@ void GameOverTipUI::InitUI(EventParams data)
     InitPanel();
     PlayAgainBtn->click.Set(Bind(this, &GameOverTipUI::PlayAgain));
     ContinueBtn->click.Set(Bind(this, &GameOverTipUI::Continue));
+    AwaitPictures(&GetNode(), Ct());
 }
 
 void GameOverTipUI::InitPanel()

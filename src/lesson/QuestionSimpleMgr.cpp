@@ -56,9 +56,11 @@ static std::string KindOf(const Shared<DataBase>& data)
 
 // Packaged lessons have backgrounds of their own, bg_0, bg_1 and so on, and take the next one with each new kind of
 // question.
-int QuestionSimpleMgr::IndexAfter(const Shared<DataBase>& before, const Shared<DataBase>& next) const
+int QuestionSimpleMgr::IndexAfter(const Shared<DataBase>& before, const Shared<DataBase>& next)
 {
     const int index = _imageBgIndex + (before && KindOf(before) != KindOf(next));
+    if (!_imageMax && !Background(Packaged(index))) // those were all
+        _imageMax = index;
     return _imageMax ? index % _imageMax : index;
 }
 
@@ -70,10 +72,7 @@ void QuestionSimpleMgr::ShowBackground(Ptr<QuestionBaseUI> current, Ptr<QSimpleB
         return;
     }
     _imageBgIndex = IndexAfter(current ? current->DataBase : nullptr, next->DataBase);
-    if (!ChangeBackground(Packaged(_imageBgIndex), bool(current))) { // those were all
-        _imageMax = std::exchange(_imageBgIndex, 0);
-        ChangeBackground(Packaged(0), bool(current));
-    }
+    ChangeBackground(Packaged(_imageBgIndex), bool(current));
     next->SetBgName(Packaged(_imageBgIndex));
 }
 

@@ -1,6 +1,7 @@
 #include "lesson/SeriesUI.h"
 
 #include "data/QuestionSeries.h"
+#include "engine/graphics/Arrival.h"
 #include "engine/graphics/Screen.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
@@ -59,6 +60,10 @@ Task<> SeriesUI::SetBg(std::string name, bool slides)
     if (!ImageBg || name.empty() || std::exchange(bgName, name) == name)
         co_return;
     const Ptr<Sprite> picture = LoadBackground(name);
+    if (_currentUi) // the one before is still to be seen
+        co_await PicturesArrive(Ct());
+    if (bgName != name) // another one came meanwhile
+        co_return;
     if (picture && slides)
         co_await SlideInBackground(ImageBg, picture)->End(Ct());
     else if (picture)

@@ -68,6 +68,14 @@ std::shared_ptr<PangoFontDescription> Font::Describe(const std::string& families
     return { font, &pango_font_description_free };
 }
 
+static Own<Font>& Default(bool chinese)
+{
+    static Own<Font> fonts[2];
+    if (!fonts[chinese])
+        fonts[chinese] = Make<Font>(chinese ? chineseFirst : lettersFirst);
+    return fonts[chinese];
+}
+
 Task<> Font::FindAll()
 {
     PangoContext* const context = Context();
@@ -78,6 +86,12 @@ Task<> Font::FindAll()
                 g_object_unref(pango_context_load_fontset(context, Describe(families, bold).get(), language));
                 co_await NextFrame(); // even to ask takes a moment
             }
+        }
+    }
+    for (const bool chinese : { false, true }) {
+        for (const bool bold : { false, true }) {
+            TextLayout("a字", { .font = Default(chinese), .bold = bold }); // reads their files
+            co_await NextFrame();
         }
     }
 }
@@ -131,14 +145,6 @@ static Own<Asset> ReadFont(const Bytes& file, const std::string& path)
     return Font::Read(file, path);
 }
 static const AssetKind fonts(typeid(Font), { ".font", ".ttf", ".otf" }, &ReadFont);
-
-static Own<Font>& Default(bool chinese)
-{
-    static Own<Font> fonts[2];
-    if (!fonts[chinese])
-        fonts[chinese] = Make<Font>(chinese ? chineseFirst : lettersFirst);
-    return fonts[chinese];
-}
 
 Ptr<Font> Font::For(std::string_view text)
 {

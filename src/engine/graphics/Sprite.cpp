@@ -4,10 +4,10 @@ namespace engine {
 
 FIELDS(Sprite, Asset, pivot, pixelsPerUnit)
 
-static Own<Asset> ReadTexture(const Bytes& file, const std::string& path) { return Texture::FromFile(file, path); }
-static Own<Asset> ReadSprite(const Bytes& file, const std::string& path)
+static Own<Asset> ReadTexture(Bytes file, const std::string& path) { return Texture::FromFile(std::move(file), path); }
+static Own<Asset> ReadSprite(Bytes file, const std::string& path)
 {
-    Own<Texture> texture = Texture::FromFile(file, path);
+    Own<Texture> texture = Texture::FromFile(std::move(file), path);
     if (!texture)
         return nullptr;
     Own<Sprite> sprite = Make<Sprite>(std::move(texture));

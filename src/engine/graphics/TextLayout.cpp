@@ -22,14 +22,13 @@ struct TextLayout::RichText {
         size_t start; // byte of the plain text, of the character that stands for it
         double width; // times the size
     };
-    float fontUnit;
+    float fontUnit; // of the size that its first character has
     std::string plain;
     std::vector<size_t> units; // of the raw text, for each plain byte and for the end
     std::vector<Span> spans;
     std::vector<Space> spaces;
 
-    RichText(std::string_view raw, const TextStyle& style)
-        : fontUnit(Font::Unit(style.size)), sizes { style.size }, colours { std::nullopt }
+    RichText(std::string_view raw, const TextStyle& style) : sizes { style.size }, colours { std::nullopt }
     {
         const std::string text = FromUnits(ToUnits(raw)); // valid, as Pango wants it
         spans.push_back({ 0, style.size, std::nullopt });
@@ -52,9 +51,10 @@ struct TextLayout::RichText {
             unit += length == 4 ? 2 : 1;
         }
         units.push_back(unit);
+        fontUnit = Font::Unit(At(0).size);
     }
 
-    int ToPango(float length) const { return int(std::min(length / fontUnit * PANGO_SCALE, 2e9f)); }
+    int ToPango(float length) const { return int(std::min(std::round(length / fontUnit * PANGO_SCALE), 2e9f)); }
     float FromPango(int length) const { return float(length) * fontUnit / PANGO_SCALE; }
 
     const Span& At(size_t byte) const
@@ -159,6 +159,7 @@ TextLayout::TextLayout(std::string_view raw, const TextStyle& style, float width
     if (raw.empty())
         return;
     const RichText text(raw, style);
+    fontUnit = text.fontUnit;
     const std::shared_ptr<PangoLayout> layout = Shape(text, style, width, how);
     characters.resize(text.units.back(), { noLine, 0, 0 });
 

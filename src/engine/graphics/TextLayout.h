@@ -43,6 +43,7 @@ public:
     };
 
     Vec2 Size() const { return size; }
+    float FontUnit() const { return fontUnit; } // what the glyphs' fonts measure in, in canvas units
     bool IsWrapped() const { return wrapped; }
     const List<Line>& Lines() const { return lines; }
     const List<Character>& Characters() const { return characters; }
@@ -56,6 +57,7 @@ private:
     void AddRun(const PangoGlyphItem& run, const RichText& text, Line& line, float baseline);
 
     Vec2 size;
+    float fontUnit = 1;
     bool wrapped = false;
     List<Line> lines;
     List<Character> characters;

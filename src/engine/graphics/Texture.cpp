@@ -214,14 +214,15 @@ void Texture::BringOneToCard()
 Task<> PicturesArrive(CancelToken token)
 {
     const Loop::Owed answer;
-    while (Window::IsOpen() && Window::drawsFrames && !arriving.empty()) {
+    for (bool isFirst = true; Window::IsOpen() && Window::drawsFrames && (isFirst || !arriving.empty());
+        isFirst = false) {
         Loop::KeepMoving();
         co_await NextFrame(token);
         Texture::BringOneToCard();
     }
 }
 
-Own<Texture> Texture::FromFile(const Bytes& file, const std::string& name)
+Own<Texture> Texture::FromFile(Bytes file, const std::string& name)
 {
     constexpr float large = 256 * 256; // below that, a thread costs more than it saves
     const Vec2 size = SizeOfPicture(file);
@@ -229,7 +230,7 @@ Own<Texture> Texture::FromFile(const Bytes& file, const std::string& name)
         Pixels pixels = DecodePicture(file, name);
         return pixels ? Make<Texture>(std::move(pixels)) : nullptr;
     }
-    return MakeLater(int(size.x), int(size.y), [file, name] { return DecodePicture(file, name); });
+    return MakeLater(int(size.x), int(size.y), [file = std::move(file), name] { return DecodePicture(file, name); });
 }
 
 Own<Texture> Texture::MakeLater(int width, int height, std::function<Pixels()> make)

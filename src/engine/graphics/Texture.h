@@ -42,7 +42,7 @@ public:
     ~Texture() override;
 
     // Null for a broken file. A large picture is decoded on another thread; who needs it before that is done, waits.
-    static Own<Texture> FromFile(const Bytes& file, const std::string& name);
+    static Own<Texture> FromFile(Bytes file, const std::string& name);
     // The same for any other picture of this size: what makes it works on copies only.
     static Own<Texture> MakeLater(int width, int height, std::function<Pixels()> make);
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
+#include "engine/graphics/Font.h"
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Screen.h"
 #include "engine/host/Device.h"
@@ -62,6 +63,7 @@ void Window::Create(const std::string& title, bool visible)
 {
     if (window)
         return;
+    Font::Context(); // the system reads its list of fonts on another thread meanwhile
     if (!visible)
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl,opengles2,metal,direct3d11");

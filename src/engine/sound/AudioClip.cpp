@@ -16,7 +16,7 @@ namespace engine {
 FIELDS(AudioClip, Asset)
 
 static const AssetKind clips(typeid(AudioClip), { ".ogg", ".mp3", ".wav" },
-    [](const Bytes& file, const std::string& path) -> Own<Asset> { return AudioClip::Decode(file, path); });
+    [](Bytes file, const std::string& path) -> Own<Asset> { return AudioClip::Decode(std::move(file), path); });
 
 AudioClip::AudioClip(std::string name, int frames, int channels, int rate)
     : samples(size_t(std::max(frames, 0)) * std::max(channels, 1)), channels(std::max(channels, 1)),
@@ -71,15 +71,16 @@ static void Report(std::string_view path, const std::exception& problem)
     Log::Error(Format("{0}: the sound cannot be read: {1}", path, problem.what()));
 }
 
-Own<AudioClip> AudioClip::Decode(const Bytes& file, std::string_view path)
+Own<AudioClip> AudioClip::Decode(Bytes file, std::string_view path)
 {
     constexpr size_t large = 32 * 1024; // below that, a thread costs more than it saves
     if (file.size() >= large) {
         Own<AudioClip> clip = Make<AudioClip>(Files::Stem(path), 0, 1, 1);
-        clip->coming = std::make_shared<Later<SoundSamples>>([file, owed = std::optional(Loop::Owed())]() mutable {
-            const auto untilRead = std::exchange(owed, std::nullopt);
-            return ReadSound(file);
-        });
+        clip->coming = std::make_shared<Later<SoundSamples>>(
+            [file = std::move(file), owed = std::optional(Loop::Owed())]() mutable {
+                const auto untilRead = std::exchange(owed, std::nullopt);
+                return ReadSound(file);
+            });
         return clip;
     }
     try {

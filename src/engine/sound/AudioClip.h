@@ -17,7 +17,7 @@ public:
     AudioClip(std::string name, SoundSamples&& samples);
     // MP3, OGG or WAV; the clip is named after the file. Null, after one log line, when that is broken. A long one is
     // decoded on another thread, and empty if it is broken; who needs it before that is done, waits.
-    static Own<AudioClip> Decode(const Bytes& file, std::string_view path);
+    static Own<AudioClip> Decode(Bytes file, std::string_view path);
 
     bool IsReady() const;
     int Frames() const { return int(Decoded().size()) / channels; }

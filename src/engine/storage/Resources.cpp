@@ -32,12 +32,12 @@ static auto& Kinds()
 
 AssetKind::AssetKind(const std::type_info& type, std::vector<std::string> endings, Reader read)
 {
-    Kinds()[type] = { std::move(endings), read };
+    Kinds()[type] = { std::move(endings), std::move(read) };
 }
 AssetKind::AssetKind(const std::type_info& type, std::vector<std::string> endings, Reader read,
     const std::type_info& group, std::string groupName)
 {
-    Kinds()[type] = { std::move(endings), read, &group, std::move(groupName) };
+    Kinds()[type] = { std::move(endings), std::move(read), &group, std::move(groupName) };
 }
 
 // ---- One place
@@ -158,11 +158,11 @@ Own<Asset> AssetStore::Make(const Key& key)
     const KnownKind& kind = Kinds()[key.first];
     for (const std::string& ending : kind.endings) {
         const std::string file = key.second + ending;
-        const std::optional<Bytes> bytes = ReadBytes(file);
+        std::optional<Bytes> bytes = ReadBytes(file);
         if (!bytes)
             continue;
         try {
-            asset = kind.read(*bytes, file);
+            asset = kind.read(std::move(*bytes), file);
         } catch (const std::exception& problem) {
             Log::Error(Format("{0}: {1}", file, problem.what()));
         }

@@ -31,8 +31,8 @@ public:
 // &ReadSprite); What has no file of its own may stand in a group of its folder: there, typeid(Atlas) and "atlas" find
 // the sprites of "Sprites/Common" in the atlas "Sprites/Common/atlas".
 struct AssetKind {
-    using Reader
-        = Own<Asset> (*)(const Bytes& file, const std::string& path); // null when the file is broken: it has logged why
+    // Null when the file is broken: it has logged why.
+    using Reader = std::function<Own<Asset>(Bytes file, const std::string& path)>;
     AssetKind(const std::type_info& type, std::vector<std::string> endings, Reader read);
     AssetKind(const std::type_info& type, std::vector<std::string> endings, Reader read, const std::type_info& group,
         std::string groupName);

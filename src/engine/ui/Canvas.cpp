@@ -66,7 +66,7 @@ void Canvas::DrawAll(Painter& painter)
     int clip = -1;
     list.ForEach([&](const DrawList::Entry& entry) {
         if (entry.shade.alpha <= 0)
-            return;
+            return entry.graphic->Prepare();
         painter.SetView(entry.shade.GetView());
         if (entry.shade.clip != clip) {
             clip = entry.shade.clip;

@@ -191,7 +191,7 @@ void Text::MakeStamps(float scale)
 {
     stamps.clear();
     const float room = Overflows(*layout) ? GetNode().Height() : TextLayout::unbounded;
-    const float unit = Font::Unit(layoutSize);
+    const float unit = layout->FontUnit();
     for (const bool isOutline : { true, false }) {
         if (isOutline && outlineWidth <= 0)
             continue;
@@ -215,7 +215,7 @@ void Text::MakeStamps(float scale)
     }
 }
 
-void Text::Draw(Painter& painter)
+void Text::Prepare()
 {
     LaidOut();
     const Matrix& place = GetNode().ToRoot();
@@ -227,7 +227,12 @@ void Text::Draw(Painter& painter)
         MakeStamps(look.scale);
         stamped = look;
     }
+}
 
+void Text::Draw(Painter& painter)
+{
+    Prepare();
+    const Matrix& place = GetNode().ToRoot();
     const Rect rect = GetNode().LocalRect();
     Vec2 corner { rect.x, rect.Top() };
     // At rest, pixel on pixel. What moves glides between them.

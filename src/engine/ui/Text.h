@@ -50,6 +50,7 @@ public:
     List<Character> Characters();
 
     void Draw(Painter& painter) override;
+    void Prepare() override;
     void WhenResized() override { Announce(); }
 
     // For the layout pass: tells the listeners of what has changed; false when there was nobody to tell.

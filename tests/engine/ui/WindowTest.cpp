@@ -76,8 +76,9 @@ TEST_F(WindowTest, DrawsWhatIsNewAndNothingElse)
     }
 }
 
-TEST_F(WindowTest, ANewScreenCanWaitForItsPictures)
+TEST_F(WindowTest, ANewScreenCanWaitForItsPicturesAndTexts)
 {
+    Show(R"(<Node name="ui"><Canvas/><AlphaGroup alpha="0"/><Node name="label" size="500, 100"><Text text="cat"/></Node></Node>)");
     WriteFile("large.png", AsText(EncodePng(Pixels(1200, 1000))));
     Resources::Load<Texture>("large");
     const size_t before = Window::TexturesOnCard();
@@ -86,7 +87,13 @@ TEST_F(WindowTest, ANewScreenCanWaitForItsPictures)
     Frames(2);
     EXPECT_TRUE(arrival.IsDone()) << "the clock stands while they are decoded";
     EXPECT_EQ(Window::TexturesOnCard(), before + 1);
-    EXPECT_TRUE(PicturesArrive().IsDone());
+
+    const size_t shaped = TextLayout::Count();
+    At("ui/label").Get<Text>()->SetText("dog");
+    const Task<> next = PicturesArrive();
+    Frames();
+    EXPECT_TRUE(next.IsDone());
+    EXPECT_GT(TextLayout::Count(), shaped) << "while nobody sees it";
 }
 
 TEST_F(WindowTest, CanBeReadWhileItRests)
