@@ -5,6 +5,7 @@
 #include <spawn.h>
 #include <stdexcept>
 #include <sys/wait.h>
+#include <thread>
 #include <unistd.h>
 
 extern char** environ;
@@ -21,6 +22,9 @@ Task::Task(const std::string& name, std::function<void()> run) { Tasks()[name] =
 
 int RunTask(const std::string& name)
 {
+    // A program that draws in place of a card leaves the player's other threads their processors, as a card does.
+    const unsigned processors = std::max(4u, std::thread::hardware_concurrency());
+    setenv("LP_NUM_THREADS", std::to_string(processors - 2).c_str(), 0);
     Tasks().at(name)();
     std::fflush(nullptr);
     _exit(0); // what the system takes back anyhow is no part of the task

@@ -9,6 +9,12 @@ using namespace engine;
 
 FIELDS(Backdrop, Image)
 
+bool Backdrop::HidesAll() const
+{
+    const Ptr<Sprite> painted = GetSprite();
+    return painted && painted->texture && painted->texture->IsOpaque() && colour.a >= 1;
+}
+
 bool Backdrop::FillMesh(Mesh& mesh)
 {
     const Ptr<Sprite> painted = GetSprite();

@@ -9,6 +9,9 @@ namespace QuillbayTemplate {
 // high screen, the air between them stretches.
 class Backdrop final : public engine::Image {
     HAS_FIELDS
+public:
+    bool HidesAll() const override;
+
 protected:
     bool FillMesh(engine::Mesh& mesh) override;
 };

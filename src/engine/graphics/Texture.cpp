@@ -44,12 +44,14 @@ static Pixels FromSurface(SDL_Surface* surface, std::string_view name)
     if (!plain)
         return {};
     Pixels pixels(plain->w, plain->h);
+    pixels.areOpaque = true;
     for (int y = 0; y < pixels.height; ++y) {
         const auto* row = static_cast<const uint8_t*>(plain->pixels) + size_t(y) * plain->pitch;
         uint8_t* out = pixels.At(0, y);
         std::copy_n(row, pixels.width * 4, out);
         for (int x = 0; x < pixels.width * 4; x += 4) {
             const int alpha = out[x + 3];
+            pixels.areOpaque &= alpha == 255;
             for (int i = 0; i < 3 && alpha < 255; ++i)
                 out[x + i] = uint8_t((out[x + i] * alpha + 127) / 255);
         }
@@ -245,8 +247,10 @@ Own<Texture> Texture::MakeLater(int width, int height, std::function<Pixels()> m
 
 Pixels& Texture::Decoded() const
 {
-    if (coming)
+    if (coming) {
         pixels = std::exchange(coming, nullptr)->Take();
+        isOpaque = pixels.areOpaque;
+    }
     return pixels;
 }
 
@@ -262,6 +266,7 @@ void Texture::LeaveCard()
 void Texture::SetPixels(Pixels value)
 {
     edition = ++editions;
+    isOpaque = value.areOpaque;
     if (onCard && value.width == width && value.height == height) {
         SDL_UpdateTexture(onCard, nullptr, value.data.data(), width * 4);
         return;
@@ -276,6 +281,7 @@ void Texture::SetPixels(Pixels value)
 void Texture::SetPart(int x, int y, const Pixels& part)
 {
     edition = ++editions;
+    isOpaque = false;
     if (onCard) {
         const SDL_Rect place { x, y, part.width, part.height };
         SDL_UpdateTexture(onCard, &place, part.data.data(), part.width * 4);

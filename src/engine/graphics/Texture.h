@@ -14,6 +14,7 @@ class Later;
 struct Pixels {
     int width = 0, height = 0;
     Bytes data;
+    bool areOpaque = false; // all of them, as far as a file said so
 
     Pixels() = default;
     Pixels(int width, int height) : width(width), height(height), data(size_t(width) * height * 4) { }
@@ -54,6 +55,7 @@ public:
     Pixels GetPixels(const Rect& part) const; // from the upper left corner
 
     bool IsReady() const; // nobody has to wait for it
+    bool IsOpaque() const { return isOpaque; } // false until that is known
     SDL_Texture* OnCard(); // null without a window
     static void BringOneToCard(); // that is decoded, before somebody needs it
     size_t Edition() const { return edition; } // a new one with each change; no two textures ever share one
@@ -68,6 +70,7 @@ private:
     mutable Pixels pixels; // until it is drawn for the first time
     int width = 0, height = 0;
     SDL_Texture* onCard = nullptr;
+    mutable bool isOpaque = false;
     static inline size_t editions = 0;
     size_t edition = ++editions;
 };

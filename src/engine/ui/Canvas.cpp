@@ -60,12 +60,60 @@ Ptr<Graphic> Canvas::At(Vec2 point)
     return hit;
 }
 
+static bool FillsTheScreen(const Node& node)
+{
+    const Matrix& place = node.ToRoot();
+    const Rect rect = node.LocalRect();
+    const Vec3 low = place * Vec3(rect.x, rect.y), high = place * Vec3(rect.Right(), rect.Top());
+    const Vec2 half = Screen::CanvasSize() / 2;
+    return !place.x.y && !place.y.x && low.x <= -half.x && low.y <= -half.y && high.x >= half.x && high.y >= half.y;
+}
+
+namespace {
+
+struct Cover { // hides all that is drawn before it
+    size_t place;
+    float alpha; // below 1, all of the same fade: it would shine through
+};
+
+}
+
+static bool HidesAll(const DrawList& list, const DrawList::Entry& entry)
+{
+    if (!entry.graphic->HidesAll() || !entry.shade.GetView().IsFlat() || !FillsTheScreen(entry.graphic->GetNode()))
+        return false;
+    for (int i = entry.shade.clip; i >= 0; i = list.Clips()[i].outer) {
+        if (!FillsTheScreen(*list.Clips()[i].node))
+            return false;
+    }
+    return true;
+}
+
+static const std::vector<Cover>& CoversIn(const DrawList& list)
+{
+    static std::vector<Cover> covers; // kept, so that no frame allocates
+    covers.clear();
+    size_t place = 0;
+    list.ForEach([&](const DrawList::Entry& entry) {
+        if (HidesAll(list, entry))
+            covers.push_back({ place, entry.shade.alpha });
+        ++place;
+    });
+    return covers;
+}
+
 void Canvas::DrawAll(Painter& painter)
 {
     const DrawList& list = Built();
+    const std::vector<Cover>& covers = CoversIn(list);
+    size_t place = 0;
     int clip = -1;
     list.ForEach([&](const DrawList::Entry& entry) {
-        if (entry.shade.alpha <= 0)
+        const bool isCovered = std::ranges::any_of(covers, [&](const Cover& cover) {
+            return place < cover.place && (cover.alpha >= 1 || cover.alpha == entry.shade.alpha);
+        });
+        ++place;
+        if (entry.shade.alpha <= 0 || isCovered)
             return entry.graphic->Prepare();
         painter.SetView(entry.shade.GetView());
         if (entry.shade.clip != clip) {

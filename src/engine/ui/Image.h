@@ -22,6 +22,7 @@ public:
     bool plain = false; // draws its colour where it has no sprite
 
     void Draw(Painter& painter) override;
+    bool HidesAll() const override { return plain && !GetSprite() && colour.a >= 1 && !waitingColour.a; }
     float PreferredWidth() override { return PreferredSize().x; }
     float PreferredHeight() override { return PreferredSize().y; }
 

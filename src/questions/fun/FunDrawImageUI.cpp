@@ -1,5 +1,6 @@
 #include "questions/fun/FunDrawImageUI.h"
 
+#include "engine/core/Later.h"
 #include "engine/graphics/Screen.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/AlphaGroup.h"
@@ -144,9 +145,10 @@ Task<> FunDrawImageUI::ScreenShutFunc()
     IsCanCtrl = false;
     co_await MoveOutAni();
     const Pixels picture = co_await ShowScreenShut->GetScreenShut(DrawImageTransform);
-    if (const Ptr<DrawLogic> logic = SimpleLogic.As<DrawLogic>())
-        logic->ScreenShutBytes = picture ? EncodePng(picture) : Bytes();
+    Later<Bytes> file([picture] { return picture ? EncodePng(picture) : Bytes(); });
     co_await OpenStarUi();
+    if (const Ptr<DrawLogic> logic = SimpleLogic.As<DrawLogic>())
+        logic->ScreenShutBytes = file.Take();
     QuestionSuccess();
 }
 

@@ -78,7 +78,8 @@ TEST_F(WindowTest, DrawsWhatIsNewAndNothingElse)
 
 TEST_F(WindowTest, ANewScreenCanWaitForItsPicturesAndTexts)
 {
-    Show(R"(<Node name="ui"><Canvas/><AlphaGroup alpha="0"/><Node name="label" size="500, 100"><Text text="cat"/></Node></Node>)");
+    Show(
+        R"(<Node name="ui"><Canvas/><AlphaGroup alpha="0"/><Node name="label" size="500, 100"><Text text="cat"/></Node></Node>)");
     WriteFile("large.png", AsText(EncodePng(Pixels(1200, 1000))));
     Resources::Load<Texture>("large");
     const size_t before = Window::TexturesOnCard();
@@ -94,6 +95,28 @@ TEST_F(WindowTest, ANewScreenCanWaitForItsPicturesAndTexts)
     Frames();
     EXPECT_TRUE(next.IsDone());
     EXPECT_GT(TextLayout::Count(), shaped) << "while nobody sees it";
+}
+
+TEST_F(WindowTest, WhatIsHiddenIsNotDrawnAndNeverShinesThrough)
+{
+    Show(R"(<Node name="ui"><Canvas/><Node name="screen" anchors="fill"><AlphaGroup/>
+        <Node name="picture" size="100, 100"><RawImage/></Node>
+        <Node name="cover" anchors="fill"><Image plain="true" colour="#FF0000"/></Node></Node></Node>)");
+    const Own<Texture> white = Make<Texture>(Plain(255));
+    At("ui/screen/picture").Get<RawImage>()->texture = white;
+    const Ptr<Image> cover = At("ui/screen/cover").Get<Image>();
+    const auto seen = [this] {
+        Frames();
+        return std::pair(Window::DrawCalls(), Window::Capture({ 960, 540, 1, 1 }).data);
+    };
+    EXPECT_EQ(seen(), std::pair(size_t(1), Bytes { 255, 0, 0, 255 }));
+    At("ui/screen").Get<AlphaGroup>()->alpha = 0.5f;
+    EXPECT_EQ(seen(), std::pair(size_t(1), Bytes { 128, 0, 0, 255 }));
+    cover->colour.a = 0.5f;
+    EXPECT_EQ(seen().first, 2);
+    cover->colour.a = 1;
+    At("ui/screen/cover").SetLocalPosition({ 1, 0 });
+    EXPECT_EQ(seen().first, 2);
 }
 
 TEST_F(WindowTest, CanBeReadWhileItRests)
