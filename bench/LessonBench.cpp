@@ -203,6 +203,7 @@ const Process::Task smoothness("smoothness", [] {
     const Own<Pupil> pupil = Make<Pupil>();
     const Task<> play = PlayToTheEnd(pupil);
     std::vector<double> moving; // where nothing does, nobody sees how long it takes
+    WaitForTheCard();
     for (auto start = std::chrono::steady_clock::now(); !play.IsDone();) {
         Loop::RunFrame(1 / 30.);
         WaitForTheCard();

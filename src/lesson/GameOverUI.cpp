@@ -55,8 +55,7 @@ void GameOverUI::DestorySkeletonAni()
 
 Task<> GameOverUI::Arrive()
 {
-    co_await AwaitPictures(&GetNode(), Ct());
-    FadeIn(GetNode());
+    co_await FadeInWithPictures(&GetNode(), Ct());
     co_await Delay(0.5s);
     ButtonPlay->interactable = true;
 }

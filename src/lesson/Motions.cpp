@@ -80,6 +80,12 @@ Task<> AwaitPictures(Ptr<Node> screen, CancelToken token)
     co_await PicturesArrive(token);
 }
 
+Task<> FadeInWithPictures(Ptr<Node> screen, CancelToken token)
+{
+    co_await AwaitPictures(screen, token);
+    FadeIn(*screen);
+}
+
 Ptr<Tween> FadeIn(Node& node, Seconds time)
 {
     const Ptr<AlphaGroup> group = node.GetOrAdd<AlphaGroup>();

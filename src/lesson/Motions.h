@@ -19,6 +19,7 @@ engine::Ptr<engine::Tween> FlyInto(
 
 // A new screen stays unseen until its pictures have come, or the first frame that shows it would wait for them.
 engine::Task<> AwaitPictures(engine::Ptr<engine::Node> screen, engine::CancelToken token);
+engine::Task<> FadeInWithPictures(engine::Ptr<engine::Node> screen, engine::CancelToken token);
 
 // What stands on a node appears, and goes.
 engine::Ptr<engine::Tween> FadeIn(engine::Node& node, engine::Seconds time = std::chrono::milliseconds(200));

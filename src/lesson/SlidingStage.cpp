@@ -26,6 +26,8 @@ Task<> SlidingStage::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
         next->PlayStartAudio();
         co_return;
     }
+    if (!current)
+        Font::FindAll(); // while there is nothing to be seen
     co_await AwaitPictures(&next->GetNode(), next->Ct());
     Arrange(current, next);
     const Seconds pause = current ? current->PauseAfter() : PauseAtFirst();
@@ -35,7 +37,6 @@ Task<> SlidingStage::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
     } else {
         FadeIn(next->GetNode());
         co_await next->Until([] { return XVoice::Instance().AudioDataBack(); });
-        Font::FindAll(); // now that it is seen
     }
     co_await next->Delay(pause);
     co_await UIUtil::CheckMaskIsClose();

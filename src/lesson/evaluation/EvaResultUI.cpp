@@ -39,7 +39,7 @@ void EvaResultUI::InitUI(EventParams data)
     FixQuestionBtn->click.Set(Bind(this, &EvaResultUI::FixQuestions));
     RestarQuestionBtnMsg->SetText(label(LMap::START_AGAIN));
     RestarQuestionBtn->click.Set(Bind(this, &EvaResultUI::Restart));
-    FadeIn(GetNode());
+    FadeInWithPictures(&GetNode(), Ct());
     SoundManager::Instance().PlayUISound("gameOver");
     DataReportManager::Instance().CompleteQuestion();
 }

@@ -9,6 +9,7 @@
 #include "foundation/events/QuillEventName.h"
 #include "launch/QuillDebug.h"
 #include "launch/RemoteConstants.h"
+#include "lesson/Motions.h"
 #include "questions/writing/Trace.h"
 #include "questions/writing/WriteFollowLogic.h"
 #include "resources/KiteResManager.h"
@@ -61,7 +62,10 @@ void WriteFollowUi::RewriteTheWord()
 
 void WriteFollowUi::InitWordData()
 {
-    ImageText->SetSprite(KiteResManager::Instance()->LoadSvgSprite(this, Data->PictureName(), ImageText));
+    const Ptr<Sprite> character = KiteResManager::Instance()->LoadSvgSprite(this, Data->PictureName(), ImageText);
+    ImageText->SetSprite(character);
+    if (character && !character->texture->IsReady())
+        AwaitPictures(&ImageText->GetNode(), Ct());
     _keyPoints.clear();
     for (const DataChineseStrokes& stroke : Data->WriterData->Strokes) {
         List<Vec2>& points = _keyPoints.emplace_back();
