@@ -108,7 +108,7 @@ void Canvas::DrawAll(Painter& painter)
     const std::vector<Cover>& covers = CoversIn(list);
     size_t place = 0;
     int clip = -1;
-    list.ForEach([&](const DrawList::Entry& entry) {
+    const auto draw = [&](const DrawList::Entry& entry) {
         const bool isCovered = std::ranges::any_of(covers, [&](const Cover& cover) {
             return place < cover.place && (cover.alpha >= 1 || cover.alpha == entry.shade.alpha);
         });
@@ -124,8 +124,11 @@ void Canvas::DrawAll(Painter& painter)
         }
         painter.SetAlpha(entry.shade.alpha);
         painter.SetPlace(entry.graphic->GetNode().ToRoot());
+        entry.graphic->Draw(painter);
+    };
+    list.ForEach([&](const DrawList::Entry& entry) {
         try {
-            entry.graphic->Draw(painter);
+            draw(entry);
         } catch (...) {
             LogFailure("drawing");
         }
