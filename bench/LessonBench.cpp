@@ -202,19 +202,28 @@ const Process::Task smoothness("smoothness", [] {
     PlayUntilTheFirstQuestion();
     const Own<Pupil> pupil = Make<Pupil>();
     const Task<> play = PlayToTheEnd(pupil);
-    std::vector<double> moving; // where nothing does, nobody sees how long it takes
+    struct Frame {
+        double took, at;
+        std::string screen;
+    };
+    std::vector<Frame> moving; // where nothing does, nobody sees how long it takes
     WaitForTheCard();
     for (auto start = std::chrono::steady_clock::now(); !play.IsDone();) {
         Loop::RunFrame(1 / 30.);
         WaitForTheCard();
+        const Seconds took = std::chrono::steady_clock::now() - start;
+        const List<Ptr<BaseUI>>& open = UIBaseManager::Instance()->Stack();
         if (Window::DrawCalls())
-            moving.push_back(Seconds(std::chrono::steady_clock::now() - start).count());
+            moving.push_back({ took.count(), Clock::Time(), open.empty() ? "" : open.back()->uiName });
         constexpr auto least = 5ms; // the other threads have their time, too
         std::this_thread::sleep_until(start + least);
         start = std::chrono::steady_clock::now();
     }
-    std::ranges::sort(moving);
-    std::ofstream(result) << moving.back() / moving[moving.size() / 2];
+    std::ranges::sort(moving, {}, &Frame::took);
+    const Frame& longest = moving.back();
+    std::cerr << Format("the longest frame: {0} ms, at {1} s, {2}\n", PrintFixed(longest.took * 1000, 1),
+        PrintFixed(longest.at, 1), longest.screen);
+    std::ofstream(result) << longest.took / moving[moving.size() / 2].took;
 });
 
 void TheLongestFrameOfALesson(benchmark::State& state)
