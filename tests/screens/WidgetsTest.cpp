@@ -224,7 +224,7 @@ TEST_F(WidgetsTest, ASingleTouchClicksWhenItEnds)
 TEST_F(WidgetsTest, AHoleLetsTheScreenBelowShine)
 {
     Show("<Node name='page'><Canvas/><Node anchors='fill'><Image sprite='Sprites/BG/NewHomeWorkBg'/></Node>"
-         "<Node anchors='fill'><ImageWithHole plain='true' colour='#3B4A6399' Center='300, 100' Width='400' "
+         "<Node anchors='fill'><ImageWithHole plain='true' colour='#3B4A63' Center='300, 100' Width='400' "
          "Height='300'/>"
          "</Node></Node>");
     Frames();

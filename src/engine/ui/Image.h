@@ -27,7 +27,8 @@ public:
     float PreferredHeight() override { return PreferredSize().y; }
 
 protected:
-    // For images with a shape of their own: the mesh in the rectangle; false draws the usual one.
+    // For images with a shape of their own: the mesh in the rectangle; false draws the usual one. Whoever leaves some of
+    // it free also overrides HidesAll.
     virtual bool FillMesh(Mesh&) { return false; }
 
 private:

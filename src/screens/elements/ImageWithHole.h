@@ -14,6 +14,8 @@ public:
     float Radius = 0; // of corners that RoundRect fills
     int TriangleNum = 0; // for each
 
+    bool HidesAll() const override { return false; }
+
     // For a mesh of this image: it makes the corners of the window round.
     void RoundRect(Mesh& mesh) const;
     // So that borders fit into a rectangle of another size than the node's.
