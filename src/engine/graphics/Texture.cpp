@@ -216,12 +216,13 @@ void Texture::BringOneToCard()
 Task<> PicturesArrive(CancelToken token)
 {
     const Loop::Owed answer;
-    for (bool isFirst = true; Window::IsOpen() && Window::drawsFrames && (isFirst || !arriving.empty());
-        isFirst = false) {
+    do {
+        if (!Window::IsOpen() || !Window::drawsFrames)
+            co_return;
         Loop::KeepMoving();
         co_await NextFrame(token);
         Texture::BringOneToCard();
-    }
+    } while (!arriving.empty());
 }
 
 Own<Texture> Texture::FromFile(Bytes file, const std::string& name)
