@@ -10,6 +10,8 @@ FIELDS(AlphaGroup, Component, alpha, catchesTaps, interactable)
 void AlphaGroup::ShowIn(DrawList& list)
 {
     list.Current().alpha *= alpha;
+    if (alpha < 1)
+        list.Current().fade = this;
     list.Current().catchesTaps &= catchesTaps;
 }
 

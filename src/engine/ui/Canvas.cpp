@@ -73,7 +73,7 @@ namespace {
 
 struct Cover { // hides all that is drawn before it
     size_t place;
-    float alpha; // below 1, all of the same fade: it would shine through
+    const AlphaGroup* fade; // if there is one, only what fades with it: all else shines through
 };
 
 }
@@ -96,7 +96,7 @@ static const std::vector<Cover>& CoversIn(const DrawList& list)
     size_t place = 0;
     list.ForEach([&](const DrawList::Entry& entry) {
         if (HidesAll(list, entry))
-            covers.push_back({ place, entry.shade.alpha });
+            covers.push_back({ place, entry.shade.fade });
         ++place;
     });
     return covers;
@@ -109,9 +109,8 @@ void Canvas::DrawAll(Painter& painter)
     size_t place = 0;
     int clip = -1;
     const auto draw = [&](const DrawList::Entry& entry) {
-        const bool isCovered = std::ranges::any_of(covers, [&](const Cover& cover) {
-            return place < cover.place && (cover.alpha >= 1 || cover.alpha == entry.shade.alpha);
-        });
+        const bool isCovered = std::ranges::any_of(covers,
+            [&](const Cover& cover) { return place < cover.place && (!cover.fade || cover.fade == entry.shade.fade); });
         ++place;
         if (entry.shade.alpha <= 0 || isCovered)
             return entry.graphic->Prepare();

@@ -4,11 +4,14 @@
 
 namespace engine {
 
+class AlphaGroup;
+
 // What is visible, from back to front, with what its ancestors do to it.
 class DrawList {
 public:
     struct Shade {
         float alpha = 1;
+        const AlphaGroup* fade = nullptr; // the innermost that is not at its full alpha
         int clip = -1; // the innermost
         bool catchesTaps = true;
         const Camera* camera = nullptr;

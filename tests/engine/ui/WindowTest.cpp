@@ -117,6 +117,13 @@ TEST_F(WindowTest, WhatIsHiddenIsNotDrawnAndNeverShinesThrough)
     cover->colour.a = 1;
     At("ui/screen/cover").SetLocalPosition({ 1, 0 });
     EXPECT_EQ(seen().first, 2);
+
+    At("ui/screen/cover").SetLocalPosition({});
+    Node& other = At("ui/screen/picture");
+    other.SetParent(&At("ui"));
+    other.MoveToBack();
+    other.Add<AlphaGroup>()->alpha = 0.5f;
+    EXPECT_EQ(seen().first, 2) << "another screen that has faded as much";
 }
 
 TEST_F(WindowTest, CanBeReadWhileItRests)
