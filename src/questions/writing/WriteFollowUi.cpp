@@ -373,7 +373,7 @@ void WriteFollowUi::SetSlipPointPfbImg(const std::string& path)
 
 void WriteFollowUi::ShowKeyPoints(bool on)
 {
-    IfShowKeyPoints = tellsAll = on;
+    tellsAll = on;
     keyPointsRoot->SetShown(on);
     linesRoot->SetShown(on);
 }

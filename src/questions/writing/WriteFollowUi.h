@@ -68,7 +68,7 @@ public:
     void RewriteTheWord(); // from its first stroke
     int CurrentStroke() const { return _curStrokeIndex; }
     const List<Vec2>& WayOf(int stroke) const { return _keyPoints[stroke]; }
-    void SetIfShowKeyPoints() { ShowKeyPoints(!IfShowKeyPoints); }
+    void SetIfShowKeyPoints() { ShowKeyPoints(!keyPointsRoot->IsShown()); }
     void SetSlipPointPfbImg(const std::string& path);
     std::string GetWriterCharacter() const { return Data->Character()->Option; }
     Ptr<Line> GetDrawOneLine(); // a new one
@@ -107,7 +107,6 @@ private:
     size_t dotsWritten = 0; // those of strokes that are right
 
     bool haveBegun = false; // a stroke was begun: nobody needs to be told what to do
-    bool IfShowKeyPoints = false;
     bool _ifDrawStart = false; // this attempt has begun where the stroke does
     bool _ifEverMouseInnerView = false; // the finger was on the paper during this press
     bool _ifCanPlayStrokeSound = true; // once for each time that the guide is shown
