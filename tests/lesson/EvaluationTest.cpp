@@ -18,7 +18,7 @@ namespace {
 struct ToldLogic : QuestionLogicBase {
     void StartLogic(Shared<DataBase> data) override
     {
-        told += data->GetSimpleData(-1)->Question + " ";
+        told += data->CurrentQuestion()->Question + " ";
         if (!choice)
             LogicMng::Instance()->SkipQuestion(data); // it cannot be shown
     }

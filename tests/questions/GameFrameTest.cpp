@@ -46,7 +46,7 @@ public:
 private:
     void Ask()
     {
-        const auto& options = GameLogic->Series()->GetSimpleData(-1)->OptionDataList;
+        const auto& options = GameLogic->Series()->CurrentQuestion()->OptionDataList;
         const auto bubbles = Utils::AddChildrenInLayoutGroup<Button>(Bubbles, Bubble, int(options.size()));
         for (size_t i = 0; i < options.size(); ++i) {
             bubbles[i]->GetNode().SetName(options[i]->Option);
@@ -58,7 +58,7 @@ private:
     {
         GameLogic->QuestionOverOne(isRight);
         GameLogic->AddScore(isRight ? Settings<BubbleData>()->Points : 0);
-        if (GameLogic->Series()->GetSimpleData(-1))
+        if (GameLogic->Series()->CurrentQuestion())
             return Ask();
         const auto end = std::make_shared<OverPanel>();
         end->ScoreNum = ToText(GameLogic->Score);
@@ -234,7 +234,7 @@ TEST_F(GameFrameTest, TheLogicKnowsHowFarTheGameIs)
     const Own<GameSingleLogic> question = Make<GameSingleLogic>();
     std::string seen;
     for (const bool isRight : { true, true, false }) {
-        const Shared<DataSimple> asked = game->Series()->GetSimpleData(-1);
+        const Shared<DataSimple> asked = game->Series()->CurrentQuestion();
         question->StartLogic(asked);
         question->SetPlace(game->Series()->NowIndex, 3);
         EXPECT_EQ(question->CheckResult(asked->OptionDataList[isRight]), isRight);
