@@ -61,7 +61,7 @@ Task<> SeriesUI::SetBg(std::string name, bool slides)
         co_return;
     const Ptr<Sprite> picture = LoadBackground(name);
     if (_currentUi) // the one before is still to be seen
-        co_await PicturesArrive(Ct());
+        co_await PicturesArrive(); // even when the next question begins meanwhile
     if (bgName != name) // another one came meanwhile
         co_return;
     if (picture && slides)
