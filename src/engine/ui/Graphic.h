@@ -15,7 +15,7 @@ public:
     void ShowIn(DrawList& list) override;
     virtual void Draw(Painter& painter) = 0; // place, alpha and clipping are set
     virtual bool HidesAll() const { return false; } // that lies behind its rectangle
-    virtual void Prepare() { } // what takes a moment, while it is still too faint to be seen
+    virtual void Prepare() { } // what takes a moment, while nobody sees it yet
     virtual bool Covers(Vec2 local) const; // does a tap at this point hit it? The whole rectangle, unless overridden
 
 protected:
