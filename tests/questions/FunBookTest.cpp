@@ -1,5 +1,6 @@
 #include "FunStoryTest.h"
 #include "engine/core/Json.h"
+#include "engine/graphics/Window.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
@@ -102,6 +103,26 @@ TEST_F(FunBookTest, PagesTurnByFingerAndByThemselves)
     EXPECT_FALSE(page->ThisQIsOver) << "the last page can be heard to its end";
     EXPECT_TRUE(ComesAfter(10s));
     EXPECT_FALSE(IsHeard("meadowMusic"));
+}
+
+// Two pages with the same new background, the second before that has come.
+TEST_F(FunBookTest, ABackgroundComesHoweverFastPagesTurn)
+{
+    const std::string backgrounds = R"({"ResourcePath": "startBg"}, {"ResourcePath": "meadowBg", "GroupID": 1},
+        {"ResourcePath": "meadowBg", "GroupID": 2},)";
+    Begin({ Activity(book, backgrounds + rabbit + "," + hand + "," + Figure(1, "bear", "0&0", 1),
+        { { { "一" }, "chickGoesOut" }, { { "二" }, "chickGoesOut" }, { { "三" }, "chickGoesOut" } }) });
+    Page<FunPicBookUI>();
+    Window::Open("test", false);
+    Window::drawsFrames = true;
+    for (int i = 0; i < 2; ++i) {
+        Top()->GetNowShowUI().As<FunPicBookUI>()->FunLogic()->QuestionSuccess();
+        Loop::RunFrame(0);
+    }
+    Play(0.5s);
+    Window::drawsFrames = false;
+    EXPECT_EQ(PageNumber(), 2);
+    EXPECT_EQ(Background(), "meadowBg");
 }
 
 TEST_F(FunBookTest, SingersCanBeTapped)
