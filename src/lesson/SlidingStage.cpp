@@ -28,7 +28,13 @@ Task<> SlidingStage::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
     }
     if (!current)
         Font::FindAll(); // while there is nothing to be seen
-    co_await AwaitPictures(&next->GetNode(), next->Ct());
+    const CancelToken token = next->Ct();
+    co_await AwaitPictures(&next->GetNode(), {});
+    if (token.IsCancelled()) { // the lesson went on without it
+        if (current)
+            Leave(current, next);
+        co_return;
+    }
     Arrange(current, next);
     const Seconds pause = current ? current->PauseAfter() : PauseAtFirst();
     if (current) {

@@ -1,5 +1,6 @@
 #include "data/FlashCardData.h"
 #include "data/GameDataContainer.h"
+#include "engine/graphics/Window.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "foundation/UIName.h"
@@ -109,6 +110,10 @@ protected:
     void Pop(const std::string& bubble) { Tap(*Page()->Bubbles->Find(bubble)); }
     void Choose(const char* button) { Tap(Format("ui/shown/GameOverTip/Panel/{0}", button)); }
     std::string Score() { return At("ui/shown/GameOverTip/Panel").GetBelow<Text>()->GetText(); }
+
+    const std::string question = R"({"Data": {"DataClassName": "DataSimple", "LogicClassName": "SingleLogic",
+        "PrefabName": "SimplePrefab/SinglePictureUI", "QType": "1", "PanelType": "4", "ConfigAnswer": "cat",
+        "OptionDataList": [{"Option": "cat", "PicName": "cat"}, {"Option": "dog", "PicName": "dog"}]}})";
 };
 
 TEST_F(GameFrameTest, AGameIsPlayedOnItsOwnScreenAndAsAPage)
@@ -143,9 +148,6 @@ TEST_F(GameFrameTest, AGameIsPlayedOnItsOwnScreenAndAsAPage)
 
 TEST_F(GameFrameTest, GamesAndQuestionsTakeTurns)
 {
-    const std::string question = R"({"Data": {"DataClassName": "DataSimple", "LogicClassName": "SingleLogic",
-        "PrefabName": "SimplePrefab/SinglePictureUI", "QType": "1", "PanelType": "4", "ConfigAnswer": "cat",
-        "OptionDataList": [{"Option": "cat", "PicName": "cat"}, {"Option": "dog", "PicName": "dog"}]}})";
     const std::string page = Game("GameUI/GameUIContainer", "a"), screen = Game("BubbleUI", "a");
     StartWith({ question, page, question, screen, page, screen, question });
     for (int i = 0; i < 7; ++i) {
@@ -161,6 +163,23 @@ TEST_F(GameFrameTest, GamesAndQuestionsTakeTurns)
         PlayUntil([i] { return LogicMng::Instance()->NowIndex() != i; });
     }
     EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));
+}
+
+// The lesson may go on while a game still waits, unseen, for its pictures.
+TEST_F(GameFrameTest, NothingStaysBehindAGameThatCameUnseen)
+{
+    const std::string game = Game("GameUI/GameUIContainer", "a");
+    StartWith({ question, game, game });
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+    Window::Open("test", false);
+    Window::drawsFrames = true;
+    LogicMng::Instance()->StartNextQuestion();
+    LogicMng::Instance()->StartNextQuestion();
+    Frames();
+    Window::drawsFrames = false;
+    EXPECT_TRUE(Page());
+    Play(1s);
+    EXPECT_EQ(At("ui").AllBelow<QSimpleBaseUI>().size(), 1u);
 }
 
 TEST_F(GameFrameTest, AGameThatCannotBePlayedIsLeftOut)
