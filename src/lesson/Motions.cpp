@@ -61,13 +61,19 @@ Ptr<Tween> FlyInto(Node& card, Ptr<Node> place, Seconds time)
 
 namespace {
 
-struct Veil { // falls in any case
-    explicit Veil(Node& node) : group(node.GetOrAdd<AlphaGroup>()) { group->alpha = 0; }
+struct Veil { // falls in any case; what it hides can't be pressed
+    explicit Veil(Node& node) : group(node.GetOrAdd<AlphaGroup>())
+    {
+        group->alpha = 0;
+        group->interactable = false;
+    }
     Veil(const Veil&) = delete;
     ~Veil()
     {
-        if (group)
-            group->alpha = 1;
+        if (!group)
+            return;
+        group->alpha = 1;
+        group->interactable = true;
     }
     const Ptr<AlphaGroup> group;
 };

@@ -171,15 +171,36 @@ TEST_F(GameFrameTest, NothingStaysBehindAGameThatCameUnseen)
     const std::string game = Game("GameUI/GameUIContainer", "a");
     StartWith({ question, game, game });
     ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+    const Ptr<QSimpleBaseUI> before = Pupil::Question();
     Window::Open("test", false);
     Window::drawsFrames = true;
     LogicMng::Instance()->StartNextQuestion();
+    EXPECT_FALSE(before->IsCanCtrl) << "an answer would count for the next one";
     LogicMng::Instance()->StartNextQuestion();
     Frames();
     Window::drawsFrames = false;
     EXPECT_TRUE(Page());
     Play(1s);
     EXPECT_EQ(At("ui").AllBelow<QSimpleBaseUI>().size(), 1u);
+}
+
+TEST_F(GameFrameTest, TheEndCannotBeLeftBeforeItIsSeen)
+{
+    StartWith({ Game("BubbleUI", "a") });
+    Page();
+    Window::Open("test", false);
+    Window::drawsFrames = true;
+    int left = 0;
+    const auto end = std::make_shared<OverPanel>();
+    end->GoNextAction = On(pupil.Get(), [&left] { ++left; });
+    UIHelp::OpenCommonUI(std::make_shared<OpenNewGameOverParams>(UIName::GameOverTip, end));
+    const Ptr<Button> button = Top().As<GameOverTipUI>()->ContinueBtn;
+    button->Click();
+    EXPECT_EQ(left, 0);
+    Frames();
+    Window::drawsFrames = false;
+    button->Click();
+    EXPECT_EQ(left, 1);
 }
 
 TEST_F(GameFrameTest, AGameThatCannotBePlayedIsLeftOut)

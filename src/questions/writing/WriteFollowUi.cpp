@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/graphics/Screen.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Line.h"
 #include "engine/ui/Pointer.h"
@@ -195,6 +196,8 @@ void WriteFollowUi::PlayWriteStrokeSound()
 void WriteFollowUi::EveryFrame()
 {
     if (_ifTheWordWriteDone || (!Pointer::IsDown() && !Pointer::WentUp()))
+        return;
+    if (!AlphaGroup::IsInteractable(GetNode())) // it is not yet seen
         return;
     if (!IsCanWrite) {
         if (Pointer::WentDown())
