@@ -2,6 +2,7 @@
 
 #include "engine/graphics/Font.h"
 #include "lesson/Motions.h"
+#include "lesson/QSimpleBaseUI.h"
 #include "lesson/SeriesUI.h"
 #include "screens/dialogs/LoadingMaskMgr.h"
 #include "screens/stack/UIHelp.h"
@@ -28,6 +29,8 @@ Task<> SlidingStage::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
     }
     if (!current)
         Font::FindAll(); // while there is nothing to be seen
+    if (const auto before = current ? current->GetNowShowUI().As<QSimpleBaseUI>() : nullptr)
+        before->IsCanCtrl = false; // an answer would count for the next one
     const CancelToken token = next->Ct();
     co_await AwaitPictures(&next->GetNode(), {});
     if (token.IsCancelled()) { // the lesson went on without it
