@@ -29,8 +29,12 @@ Task<> SlidingStage::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
     }
     if (!current)
         Font::FindAll(); // while there is nothing to be seen
-    if (const auto before = current ? current->GetNowShowUI().As<QSimpleBaseUI>() : nullptr)
-        before->IsCanCtrl = false; // an answer would count for the next one
+    if (current && !current->IsNeedStayInStack()) {
+        if (const auto before = current->GetNowShowUI().As<QSimpleBaseUI>()) {
+            before->IsCanCtrl = false; // an answer would count for the next one …
+            before->OnClose(); // … and so would what it is still doing
+        }
+    }
     const CancelToken token = next->Ct();
     co_await AwaitPictures(&next->GetNode(), {});
     if (token.IsCancelled()) { // the lesson went on without it
