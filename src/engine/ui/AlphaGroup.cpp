@@ -15,14 +15,22 @@ void AlphaGroup::ShowIn(DrawList& list)
     list.Current().catchesTaps &= catchesTaps;
 }
 
-bool AlphaGroup::IsInteractable(const Node& node)
+static bool AllGroupsAbove(const Node& node, bool (*holds)(const AlphaGroup&))
 {
     for (Ptr<Node> above = const_cast<Node*>(&node); above; above = above->Parent()) {
         const Ptr<AlphaGroup> group = above->Get<AlphaGroup>();
-        if (group && group->IsOn() && !group->interactable)
+        if (group && group->IsOn() && !holds(*group))
             return false;
     }
     return true;
+}
+bool AlphaGroup::IsInteractable(const Node& node)
+{
+    return AllGroupsAbove(node, [](const AlphaGroup& group) { return group.interactable; });
+}
+bool AlphaGroup::IsSeen(const Node& node)
+{
+    return AllGroupsAbove(node, [](const AlphaGroup& group) { return group.alpha > 0; });
 }
 
 }

@@ -12,6 +12,7 @@ public:
     bool interactable = true;
 
     static bool IsInteractable(const Node& node); // no group above it says otherwise
+    static bool IsSeen(const Node& node);
     void ShowIn(DrawList& list) override;
 };
 

@@ -58,11 +58,11 @@ void Button::WhenEnabled()
 void Button::AfterFrame()
 {
     const float wanted = IsInteractable() ? 0 : 1;
-    if (waiting == wanted && seen)
+    const bool wasSeen = std::exchange(seen, AlphaGroup::IsSeen(GetNode()));
+    if (waiting == wanted)
         return;
-    const float step = seen ? float(Clock::RealFrameTime() / waitTime) : 1; // as it first appears, at once
+    const float step = wasSeen && seen ? float(Clock::RealFrameTime() / waitTime) : 1; // as it appears, at once
     waiting = std::clamp(wanted, waiting - step, waiting + step);
-    seen = true;
     Loop::KeepMoving();
 }
 

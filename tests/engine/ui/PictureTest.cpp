@@ -87,6 +87,14 @@ TEST_F(PictureTest, AButtonThatCannotBePressedLooksSo)
     EXPECT_LT(button->Waiting(), 1);
     Play(0.1s);
     expect(green, green);
+
+    const Ptr<AlphaGroup> veil = At("ui/button").Add<AlphaGroup>();
+    for (const bool isSeen : { false, true }) {
+        veil->alpha = isSeen;
+        veil->interactable = isSeen;
+        Frames();
+        EXPECT_EQ(button->Waiting(), !isSeen) << "how it turned is for those who see it";
+    }
 }
 
 TEST_F(PictureTest, DashesComeOutEven)
