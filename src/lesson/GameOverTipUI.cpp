@@ -115,7 +115,7 @@ void GameOverTipUI::Continue()
 {
     const Shared<OverPanel> game = Data;
     SoundManager::Instance().StopSound(game->OverAudio); // what comes next may speak at once
-    UIHelp::Close(this);
+    UIHelp::GiveWay(this);
     game->GoNextAction();
 }
 

@@ -47,7 +47,7 @@ public:
     void DestroyHandler() override;
 
 private:
-    void Leave() { UIHelp::Close(this); }
+    void Leave() { UIHelp::GiveWay(this); }
 };
 
 // The end of a game: its score, and whether to play it again.

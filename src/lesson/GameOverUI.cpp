@@ -63,7 +63,7 @@ Task<> GameOverUI::Arrive()
 void GameOverUI::OnButtonClick()
 {
     SoundManager::Instance().StopSound("gameOver");
-    CloseAndDestory();
+    UIHelp::GiveWay(this);
     DotReport::Instance().ReStart();
     LogicMng::Instance()->RestartQuestion();
 }

@@ -132,7 +132,7 @@ void EvaResultUI::Restart()
 void EvaResultUI::Leave()
 {
     SoundManager::Instance().StopSound("gameOver");
-    UIHelp::Close(this);
+    UIHelp::GiveWay(this);
 }
 
 }

@@ -38,8 +38,8 @@ void GuideUIMgr::Init(Shared<QuillbayTemplate::GuidePageConfig> guidePageConfig)
 void GuideUIMgr::ClickStartEvaBtn()
 {
     SoundManager::Instance().StopSoundByCode(PlaySoundCode);
+    UIHelp::GiveWay(this);
     LogicMng::Instance()->StartFirstQuestion();
-    UIHelp::Close(this);
 }
 
 void GuideUIMgr::WhenDisabled()

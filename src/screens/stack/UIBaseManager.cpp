@@ -238,12 +238,7 @@ void UIBaseManager::CloseAll()
         CloseAndDestory(ui);
 }
 
-void UIBaseManager::GameOver()
-{
-    const Ptr<BaseUI> question = QuestionOnStage();
-    Pop(question);
-    CloseAndDestory(question);
-}
+void UIBaseManager::GameOver() { UIHelp::GiveWay(QuestionOnStage()); }
 
 // ---- Looking up
 

@@ -1,6 +1,8 @@
 #include "screens/stack/UIHelp.h"
 
 #include "data/DataBase.h"
+#include "engine/graphics/Arrival.h"
+#include "engine/ui/AlphaGroup.h"
 #include "foundation/events/KiteEventName.h"
 
 namespace QuillbayTemplate {
@@ -28,6 +30,15 @@ void UIHelp::Close(Ptr<BaseUI> ui)
 {
     if (ui)
         Close(std::make_shared<UICloseEventParams>(ui->uiName, ui));
+}
+
+Task<> UIHelp::GiveWay(Ptr<BaseUI> ui)
+{
+    if (!ui)
+        co_return;
+    ui->GetNode().GetOrAdd<AlphaGroup>()->catchesTaps = false;
+    co_await PicturesArrive();
+    Close(ui);
 }
 
 }
