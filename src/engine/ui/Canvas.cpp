@@ -66,7 +66,8 @@ static bool FillsTheScreen(const Node& node)
     const Rect rect = node.LocalRect();
     const Vec3 low = place * Vec3(rect.x, rect.y), high = place * Vec3(rect.Right(), rect.Top());
     const Vec2 half = Screen::CanvasSize() / 2;
-    return !place.x.y && !place.y.x && low.x <= -half.x && low.y <= -half.y && high.x >= half.x && high.y >= half.y;
+    const bool isStraight = !place.x.y && !place.y.x && !low.z && !high.z; // and looks the same from everywhere
+    return isStraight && low.x <= -half.x && low.y <= -half.y && high.x >= half.x && high.y >= half.y;
 }
 
 namespace {
@@ -80,7 +81,7 @@ struct Cover { // hides all that is drawn before it
 
 static bool HidesAll(const DrawList& list, const DrawList::Entry& entry)
 {
-    if (!entry.graphic->HidesAll() || !entry.shade.GetView().IsFlat() || !FillsTheScreen(entry.graphic->GetNode()))
+    if (!entry.graphic->HidesAll() || !FillsTheScreen(entry.graphic->GetNode()))
         return false;
     for (int i = entry.shade.clip; i >= 0; i = list.Clips()[i].outer) {
         if (!FillsTheScreen(*list.Clips()[i].node))

@@ -4,6 +4,7 @@
 #include "engine/graphics/Window.h"
 #include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Camera.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
@@ -119,6 +120,11 @@ TEST_F(WindowTest, WhatIsHiddenIsNotDrawnAndNeverShinesThrough)
     EXPECT_EQ(seen().first, 2);
 
     At("ui/screen/cover").SetLocalPosition({});
+    const Ptr<Node> eye = At("ui").AddChild("eye");
+    eye->SetLocalPosition({ 0, 0, -900 });
+    At("ui").Get<Canvas>()->camera = eye->Add<Camera>();
+    EXPECT_EQ(seen().first, 1);
+
     Node& other = At("ui/screen/picture");
     other.SetParent(&At("ui"));
     other.MoveToBack();
