@@ -3,6 +3,7 @@
 #include "data/DataSimple.h"
 #include "engine/graphics/Screen.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/ClipRect.h"
 #include "engine/ui/Image.h"
 #include "foundation/events/KiteEventName.h"
 #include "foundation/events/QuillEventName.h"
@@ -39,6 +40,8 @@ Task<> QuestionBaseUI::Slide(float from, float to)
 {
     const float width = ImageBg ? ImageBg->GetNode().Width() : Screen::CanvasSize().x;
     GetNode().SetLocalPosition({ from * width, 0 });
+    if (ImageBg)
+        GetNode().GetOrAdd<ClipRect>(); // who will walk in stands beside it, and is not seen on the other one
     co_await MoveTo(&GetNode(), { to * width, 0 }, Seconds(UIConstants::MoveTime))->End(Ct());
 }
 
