@@ -77,10 +77,7 @@ Own<AudioClip> AudioClip::Decode(Bytes file, std::string_view path)
     if (file.size() >= large) {
         Own<AudioClip> clip = Make<AudioClip>(Files::Stem(path), 0, 1, 1);
         clip->coming = std::make_shared<Later<SoundSamples>>(
-            [file = std::move(file), owed = std::optional(Loop::Owed())]() mutable {
-                const auto untilRead = std::exchange(owed, std::nullopt);
-                return ReadSound(file);
-            });
+            [file = std::move(file), owed = Loop::Owed()] { return ReadSound(file); });
         return clip;
     }
     try {

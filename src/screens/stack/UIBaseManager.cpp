@@ -2,7 +2,9 @@
 
 #include "data/DataSimple.h"
 #include "engine/core/Log.h"
+#include "engine/graphics/Arrival.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Camera.h"
 #include "foundation/events/KiteEventName.h"
 #include "launch/QuillDebug.h"
@@ -238,7 +240,17 @@ void UIBaseManager::CloseAll()
         CloseAndDestory(ui);
 }
 
-void UIBaseManager::GameOver() { UIHelp::GiveWay(QuestionOnStage()); }
+Task<> UIBaseManager::GiveWay(Ptr<BaseUI> ui)
+{
+    if (!ui)
+        co_return;
+    Pop(ui);
+    ui->GetNode().GetOrAdd<AlphaGroup>()->catchesTaps = false;
+    co_await PicturesArrive();
+    CloseAndDestory(ui);
+}
+
+void UIBaseManager::GameOver() { GiveWay(QuestionOnStage()); }
 
 // ---- Looking up
 

@@ -26,6 +26,7 @@ public:
     bool CheckUiIsHide(const std::string& uiName) const;
     void CloseUI(Ptr<BaseUI> ui); // hides it for another use
     void CloseAndDestory(Ptr<BaseUI> ui);
+    Task<> GiveWay(Ptr<BaseUI> ui); // leaves the stack at once, and the screen when the next one has its pictures
     void RefreshSortOrder();
     const List<Ptr<BaseUI>>& Stack(); // the lowest first
     Ptr<BaseUI> QuestionOnStage(); // other screens may lie above it: stars, a notice

@@ -1,9 +1,8 @@
 #include "screens/stack/UIHelp.h"
 
 #include "data/DataBase.h"
-#include "engine/graphics/Arrival.h"
-#include "engine/ui/AlphaGroup.h"
 #include "foundation/events/KiteEventName.h"
+#include "screens/stack/UIBaseManager.h"
 
 namespace QuillbayTemplate {
 
@@ -32,13 +31,6 @@ void UIHelp::Close(Ptr<BaseUI> ui)
         Close(std::make_shared<UICloseEventParams>(ui->uiName, ui));
 }
 
-Task<> UIHelp::GiveWay(Ptr<BaseUI> ui)
-{
-    if (!ui)
-        co_return;
-    ui->GetNode().GetOrAdd<AlphaGroup>()->catchesTaps = false;
-    co_await PicturesArrive();
-    Close(ui);
-}
+void UIHelp::GiveWay(Ptr<BaseUI> ui) { UIBaseManager::Instance()->GiveWay(ui); }
 
 }
