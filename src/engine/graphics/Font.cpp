@@ -90,8 +90,10 @@ Task<> Font::FindAll()
     }
     for (const bool chinese : { false, true }) {
         for (const bool bold : { false, true }) {
-            TextLayout("a字", { .font = Default(chinese), .bold = bold }); // reads their files
-            co_await NextFrame();
+            for (const char* text : { "a字", "1" }) { // digits alone are fonts of their own to the system
+                TextLayout(text, { .font = Default(chinese), .bold = bold }); // reads their files
+                co_await NextFrame();
+            }
         }
     }
 }
