@@ -28,7 +28,7 @@ Task<> SlidingStage::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
         co_return;
     }
     if (!current)
-        Font::FindAll(); // while there is nothing to be seen
+        Font::ReadAll(); // while there is nothing to be seen
     if (current && !current->IsNeedStayInStack()) {
         if (const auto before = current->GetNowShowUI().As<QSimpleBaseUI>()) {
             before->IsCanCtrl = false; // an answer would count for the next one …

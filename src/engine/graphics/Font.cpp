@@ -76,22 +76,12 @@ static Own<Font>& Default(bool chinese)
     return fonts[chinese];
 }
 
-Task<> Font::FindAll()
+Task<> Font::ReadAll()
 {
-    PangoContext* const context = Context();
-    PangoLanguage* const letters = pango_script_get_sample_language(PANGO_SCRIPT_LATIN);
-    for (const char* families : { lettersFirst, chineseFirst }) {
-        for (const bool bold : { false, true }) {
-            for (PangoLanguage* language : { pango_context_get_language(context), letters }) {
-                g_object_unref(pango_context_load_fontset(context, Describe(families, bold).get(), language));
-                co_await NextFrame(); // even to ask takes a moment
-            }
-        }
-    }
     for (const bool chinese : { false, true }) {
         for (const bool bold : { false, true }) {
             for (const char* text : { "a字", "1" }) { // digits alone are fonts of their own to the system
-                TextLayout(text, { .font = Default(chinese), .bold = bold }); // reads their files
+                TextLayout(text, { .font = Default(chinese), .bold = bold });
                 co_await NextFrame();
             }
         }

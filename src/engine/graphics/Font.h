@@ -29,9 +29,8 @@ public:
     static constexpr int shapedSize = 100;
     static float Unit(int size) { return float(std::max(size, 1)) / shapedSize; } // in canvas units
     static std::shared_ptr<PangoFontDescription> Describe(const std::string& families, bool bold);
-    // Has the system look for the fonts of all texts on a thread of its own, then reads their files, one in each frame:
-    // the first text in each would wait for both.
-    static Task<> FindAll();
+    // Finds and reads the fonts of all texts, one in each frame, or the first text in each would wait for that.
+    static Task<> ReadAll();
 
     static PangoContext* Context();
     static void Clear(); // those that were made for texts without a font
