@@ -4,10 +4,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "foundation/events/KiteEventName.h"
-#include "lesson/Motions.h"
 #include "reporting/DotReport.h"
 #include "resources/KiteResManager.h"
 #include "screens/SoundManager.h"
+#include "screens/animation/Motions.h"
 
 namespace QuillbayTemplate {
 

@@ -6,10 +6,10 @@
 #include "foundation/events/QuillEventName.h"
 #include "launch/LessonData.h"
 #include "lesson/LogicMng.h"
-#include "lesson/Motions.h"
 #include "reporting/DataReportManager.h"
 #include "reporting/DotReport.h"
 #include "screens/SoundManager.h"
+#include "screens/animation/Motions.h"
 #include "screens/stack/UIHelp.h"
 
 namespace QuillbayTemplate {

@@ -5,9 +5,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "foundation/Languages.h"
-#include "lesson/Motions.h"
 #include "lesson/QSimpleBaseUI.h"
 #include "resources/KiteResManager.h"
+#include "screens/animation/Motions.h"
 #include "screens/elements/SoundSign.h"
 
 namespace QuillbayTemplate {

@@ -7,10 +7,10 @@
 #include "engine/ui/Image.h"
 #include "launch/FrameRate.h"
 #include "lesson/Backdrop.h"
-#include "lesson/Motions.h"
 #include "lesson/QSimpleBaseUI.h"
 #include "lesson/QuestionLogicBase.h"
 #include "resources/KiteResManager.h"
+#include "screens/animation/Motions.h"
 #include "screens/dialogs/LoadingMaskMgr.h"
 
 namespace QuillbayTemplate {

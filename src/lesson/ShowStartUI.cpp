@@ -3,7 +3,7 @@
 #include "foundation/UIName.h"
 #include "foundation/events/KiteEventName.h"
 #include "launch/QuillDebug.h"
-#include "lesson/Motions.h"
+#include "screens/animation/Motions.h"
 #include "screens/animation/SpineAniPlayCtrl.h"
 #include "screens/stack/UIBaseManager.h"
 #include "screens/stack/UIHelp.h"

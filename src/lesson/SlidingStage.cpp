@@ -1,9 +1,9 @@
 #include "lesson/SlidingStage.h"
 
 #include "engine/graphics/Font.h"
-#include "lesson/Motions.h"
 #include "lesson/QSimpleBaseUI.h"
 #include "lesson/SeriesUI.h"
+#include "screens/animation/Motions.h"
 #include "screens/dialogs/LoadingMaskMgr.h"
 #include "screens/stack/UIHelp.h"
 #include "speech/XVoice.h"

@@ -9,7 +9,6 @@
 #include "lesson/LogicMng.h"
 #include "lesson/OptionCard.h"
 #include "lessons/Lesson.h"
-#include "questions/fun/CountIn.h"
 #include "questions/games/GameLogicBase.h"
 #include "questions/games/RaceQuestionUI.h"
 #include "questions/games/RunBgMove.h"
@@ -19,6 +18,7 @@
 #include "questions/race/RunGameStartCtrl.h"
 #include "questions/race/RunReadFollowUI.h"
 #include "questions/reading/ReadFollowLogic.h"
+#include "screens/animation/CountIn.h"
 
 namespace QuillbayTemplate {
 namespace {

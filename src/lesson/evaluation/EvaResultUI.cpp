@@ -4,7 +4,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "lesson/LogicMng.h"
-#include "lesson/Motions.h"
 #include "lesson/evaluation/AnswerViews.h"
 #include "lesson/evaluation/EvaluationMgr.h"
 #include "lesson/evaluation/QuestionResultItem.h"
@@ -13,6 +12,7 @@
 #include "resources/KiteResManager.h"
 #include "resources/LangManager.h"
 #include "screens/SoundManager.h"
+#include "screens/animation/Motions.h"
 #include "screens/elements/Children.h"
 #include "screens/stack/UIHelp.h"
 

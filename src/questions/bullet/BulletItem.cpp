@@ -4,8 +4,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "launch/QuillDebug.h"
-#include "lesson/Motions.h"
 #include "questions/bullet/GameBulletUI.h"
+#include "screens/animation/Motions.h"
 
 namespace QuillbayTemplate {
 

@@ -10,13 +10,13 @@
 #include "questions/bullet/BulletCarrierItem.h"
 #include "questions/bullet/BulletItem.h"
 #include "questions/bullet/GameBulletUILogic.h"
-#include "questions/fun/CountIn.h"
 #include "questions/games/GameLogicBase.h"
 #include "questions/games/GameResLoadPanel.h"
 #include "questions/games/WordIconItem.h"
-#include "questions/matching/HandGuideMgr.h"
 #include "reporting/DotReport.h"
 #include "screens/SoundManager.h"
+#include "screens/animation/CountIn.h"
+#include "screens/animation/HandGuideMgr.h"
 
 #include <numbers>
 

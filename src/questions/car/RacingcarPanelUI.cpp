@@ -13,9 +13,9 @@
 #include "questions/games/GameLogicBase.h"
 #include "questions/games/GameResLoadPanel.h"
 #include "questions/games/RaceQuestionUI.h"
-#include "questions/matching/HandGuideMgr.h"
 #include "reporting/DotReport.h"
 #include "screens/SoundManager.h"
+#include "screens/animation/HandGuideMgr.h"
 
 namespace QuillbayTemplate {
 

@@ -1,8 +1,8 @@
 #include "questions/cards/StrengthenItemCtrl.h"
 
-#include "lesson/Motions.h"
 #include "questions/cards/CardFace.h"
 #include "questions/cards/PreviewFlashCardIntensifyUI.h"
+#include "screens/animation/Motions.h"
 
 namespace QuillbayTemplate {
 

@@ -3,9 +3,9 @@
 #include "engine/ui/Image.h"
 #include "foundation/Languages.h"
 #include "launch/QuillDebug.h"
-#include "lesson/Motions.h"
 #include "lesson/OptionCard.h"
 #include "screens/SoundManager.h"
+#include "screens/animation/Motions.h"
 #include "screens/elements/Sentence.h"
 
 namespace QuillbayTemplate {

@@ -3,8 +3,8 @@
 #include "engine/core/Log.h"
 #include "engine/graphics/Screen.h"
 #include "engine/motion/Tween.h"
-#include "lesson/Motions.h"
 #include "questions/fun/FunScene.h"
+#include "screens/animation/Motions.h"
 
 namespace QuillbayTemplate {
 

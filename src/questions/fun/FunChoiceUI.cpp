@@ -3,13 +3,13 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "lesson/SingleLogic.h"
-#include "questions/fun/CountIn.h"
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunScene.h"
 #include "questions/fun/QwItemBase.h"
 #include "resources/KiteResManager.h"
 #include "screens/Random.h"
 #include "screens/SoundManager.h"
+#include "screens/animation/CountIn.h"
 
 namespace QuillbayTemplate {
 

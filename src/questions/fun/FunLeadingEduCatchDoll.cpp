@@ -3,12 +3,12 @@
 #include "engine/core/Log.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
-#include "lesson/Motions.h"
 #include "questions/fun/CatchDollMgr.h"
-#include "questions/fun/CountIn.h"
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunScene.h"
 #include "questions/fun/WordPlate.h"
+#include "screens/animation/CountIn.h"
+#include "screens/animation/Motions.h"
 
 namespace QuillbayTemplate {
 

@@ -4,12 +4,12 @@
 #include "engine/core/Random.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "lesson/Motions.h"
 #include "lesson/OptionCard.h"
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/SingleWordGuideCtrl.h"
 #include "resources/KiteResManager.h"
 #include "screens/Random.h"
+#include "screens/animation/Motions.h"
 #include "screens/elements/Children.h"
 
 namespace QuillbayTemplate {

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "lesson/Motions.h"
+#include "screens/animation/Motions.h"
 
 namespace QuillbayTemplate {
 

@@ -1,6 +1,6 @@
 #include "questions/fun/SingleWordGuideCtrl.h"
 
-#include "lesson/Motions.h"
+#include "screens/animation/Motions.h"
 
 namespace QuillbayTemplate {
 

@@ -6,7 +6,6 @@
 #include "engine/ui/Image.h"
 #include "foundation/Languages.h"
 #include "lesson/LogicMng.h"
-#include "lesson/Motions.h"
 #include "lesson/OptionCard.h"
 #include "questions/games/GameLogicBase.h"
 #include "questions/games/InGameLogics.h"
@@ -15,6 +14,7 @@
 #include "resources/KiteResManager.h"
 #include "screens/Random.h"
 #include "screens/SoundManager.h"
+#include "screens/animation/Motions.h"
 
 namespace QuillbayTemplate {
 

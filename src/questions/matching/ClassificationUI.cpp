@@ -2,10 +2,10 @@
 
 #include "data/ClassificationData.h"
 #include "launch/QuillDebug.h"
-#include "lesson/Motions.h"
 #include "questions/matching/ClassificationLogic.h"
 #include "questions/matching/DragItem.h"
 #include "screens/Random.h"
+#include "screens/animation/Motions.h"
 #include "screens/elements/Children.h"
 
 #include <map>

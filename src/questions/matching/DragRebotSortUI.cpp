@@ -6,10 +6,10 @@
 #include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Image.h"
 #include "launch/LessonData.h"
-#include "lesson/Motions.h"
 #include "questions/matching/DragItem.h"
 #include "questions/matching/DragSortLogic.h"
 #include "resources/KiteResManager.h"
+#include "screens/animation/Motions.h"
 #include "screens/animation/SpineAniPlayCtrl.h"
 #include "screens/dialogs/StartPanel.h"
 

@@ -4,12 +4,12 @@
 #include "engine/ui/Image.h"
 #include "foundation/Languages.h"
 #include "launch/LessonData.h"
-#include "lesson/Motions.h"
 #include "questions/matching/DragItem.h"
 #include "questions/matching/DragSortLogic.h"
 #include "resources/KiteResManager.h"
 #include "resources/LangManager.h"
 #include "screens/Random.h"
+#include "screens/animation/Motions.h"
 #include "screens/dialogs/StartPanel.h"
 
 #include <set>

@@ -1,9 +1,9 @@
 #include "questions/matching/DragUI.h"
 
 #include "engine/graphics/Screen.h"
-#include "lesson/Motions.h"
 #include "lesson/SimpleBaseLogic.h"
 #include "questions/matching/DragItem.h"
+#include "screens/animation/Motions.h"
 #include "screens/elements/Children.h"
 
 namespace QuillbayTemplate {

@@ -1,6 +1,6 @@
 #pragma once
 #include "lesson/QSimpleBaseUI.h"
-#include "questions/matching/HandGuideMgr.h"
+#include "screens/animation/HandGuideMgr.h"
 
 namespace QuillbayTemplate {
 

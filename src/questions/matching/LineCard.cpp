@@ -1,7 +1,7 @@
 #include "questions/matching/LineCard.h"
 
 #include "engine/ui/Image.h"
-#include "lesson/Motions.h"
+#include "screens/animation/Motions.h"
 
 namespace QuillbayTemplate {
 

@@ -4,11 +4,11 @@
 #include "engine/core/Loop.h"
 #include "engine/ui/Image.h"
 #include "launch/QuillDebug.h"
-#include "lesson/Motions.h"
 #include "questions/path/SearchData.h"
 #include "questions/path/SearchMoxi.h"
 #include "resources/KiteResManager.h"
 #include "screens/SoundManager.h"
+#include "screens/animation/Motions.h"
 #include "screens/elements/Children.h"
 
 namespace QuillbayTemplate {

@@ -1,12 +1,12 @@
 #include "questions/path/ReadFollowSearch.h"
 
 #include "engine/ui/Image.h"
-#include "lesson/Motions.h"
 #include "questions/games/GameFigure.h"
 #include "questions/games/GameLogicBase.h"
 #include "questions/games/InGameLogics.h"
 #include "questions/path/SearchData.h"
 #include "resources/KiteResManager.h"
+#include "screens/animation/Motions.h"
 
 namespace QuillbayTemplate {
 

@@ -3,10 +3,10 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "launch/QuillDebug.h"
-#include "lesson/Motions.h"
 #include "questions/path/GameSearchLogicCtrl.h"
 #include "questions/path/SearchData.h"
 #include "screens/SoundManager.h"
+#include "screens/animation/Motions.h"
 
 namespace QuillbayTemplate {
 

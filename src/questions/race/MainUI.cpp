@@ -5,7 +5,6 @@
 #include "engine/core/Random.h"
 #include "engine/ui/Image.h"
 #include "lesson/OptionCard.h"
-#include "questions/fun/CountIn.h"
 #include "questions/games/GameLogicBase.h"
 #include "questions/games/GameSecondBaseUI.h"
 #include "questions/games/QuestionPanelUI.h"
@@ -13,6 +12,7 @@
 #include "questions/games/RunBgMove.h"
 #include "questions/race/RunReadFollowUI.h"
 #include "reporting/DotReport.h"
+#include "screens/animation/CountIn.h"
 
 namespace QuillbayTemplate {
 

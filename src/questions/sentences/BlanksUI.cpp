@@ -1,10 +1,10 @@
 #include "questions/sentences/BlanksUI.h"
 
 #include "engine/ui/DashedFrame.h"
-#include "lesson/Motions.h"
 #include "questions/matching/ConfirmLogic.h"
 #include "questions/matching/MatchCard.h"
 #include "screens/Random.h"
+#include "screens/animation/Motions.h"
 #include "screens/elements/Children.h"
 
 namespace QuillbayTemplate {

@@ -1,12 +1,12 @@
 #include "questions/sentences/SortWordsUI.h"
 
 #include "engine/graphics/Screen.h"
-#include "lesson/Motions.h"
 #include "questions/matching/ConfirmLogic.h"
 #include "questions/matching/DragItem.h"
 #include "questions/sentences/Bracketed.h"
 #include "questions/sentences/WordRows.h"
 #include "screens/Random.h"
+#include "screens/animation/Motions.h"
 
 namespace QuillbayTemplate {
 

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "lesson/Motions.h"
 #include "lesson/SimpleBaseLogic.h"
+#include "screens/animation/Motions.h"
 #include "screens/elements/Children.h"
 #include "screens/elements/Shelf.h"
 

@@ -1,8 +1,8 @@
 #include "questions/words/LeadWordUI.h"
 
 #include "engine/ui/LayoutGroup.h"
-#include "lesson/Motions.h"
 #include "lesson/SimpleBaseLogic.h"
+#include "screens/animation/Motions.h"
 #include "screens/animation/TextFlashMgr.h"
 #include "screens/elements/Children.h"
 #include "screens/elements/SoundSign.h"

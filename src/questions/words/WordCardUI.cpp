@@ -3,10 +3,10 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Image.h"
-#include "lesson/Motions.h"
 #include "lesson/OptionCard.h"
 #include "questions/words/CourseLogics.h"
 #include "resources/KiteResManager.h"
+#include "screens/animation/Motions.h"
 #include "screens/elements/Children.h"
 
 namespace QuillbayTemplate {

@@ -1,8 +1,8 @@
 #include "questions/words/WordSwitchCardUI.h"
 
 #include "engine/motion/Tween.h"
-#include "lesson/Motions.h"
 #include "lesson/NextBtnNode.h"
+#include "screens/animation/Motions.h"
 #include "screens/elements/Children.h"
 
 namespace QuillbayTemplate {

@@ -10,12 +10,12 @@
 #include "foundation/events/QuillEventName.h"
 #include "launch/QuillDebug.h"
 #include "launch/RemoteConstants.h"
-#include "lesson/Motions.h"
 #include "questions/writing/Trace.h"
 #include "questions/writing/WriteFollowLogic.h"
 #include "resources/KiteResManager.h"
 #include "screens/Random.h"
 #include "screens/SoundManager.h"
+#include "screens/animation/Motions.h"
 
 namespace QuillbayTemplate {
 

@@ -3,12 +3,12 @@
 #include "engine/core/Log.h"
 #include "engine/ui/AlphaGroup.h"
 #include "foundation/events/QuillEventName.h"
-#include "lesson/Motions.h"
-#include "questions/fun/CountIn.h"
 #include "questions/fun/WordPlate.h"
 #include "questions/fun/aloud/FunReadFollowFloatBalloonIMgr.h"
 #include "questions/fun/aloud/MovingItem.h"
 #include "questions/reading/ReadFollowLogic.h"
+#include "screens/animation/CountIn.h"
+#include "screens/animation/Motions.h"
 
 namespace QuillbayTemplate {
 

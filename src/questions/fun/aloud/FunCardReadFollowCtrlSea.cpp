@@ -3,9 +3,9 @@
 #include "engine/core/Random.h"
 #include "engine/motion/Tween.h"
 #include "foundation/events/QuillEventName.h"
-#include "lesson/Motions.h"
 #include "questions/fun/FunScene.h"
 #include "screens/animation/AniAndPath.h"
+#include "screens/animation/Motions.h"
 #include "screens/elements/Children.h"
 
 namespace QuillbayTemplate {

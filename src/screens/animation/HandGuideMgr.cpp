@@ -1,4 +1,4 @@
-#include "questions/matching/HandGuideMgr.h"
+#include "screens/animation/HandGuideMgr.h"
 
 #include "engine/ui/Image.h"
 

@@ -1,4 +1,4 @@
-#include "lesson/Motions.h"
+#include "screens/animation/Motions.h"
 
 #include "engine/graphics/Arrival.h"
 #include "engine/ui/AlphaGroup.h"

@@ -1,6 +1,6 @@
-#include "questions/fun/CountIn.h"
+#include "screens/animation/CountIn.h"
 
-#include "lesson/Motions.h"
+#include "screens/animation/Motions.h"
 
 namespace QuillbayTemplate {
 
