@@ -38,7 +38,7 @@ HomeDownloadParams::HomeDownloadParams()
 
 // ---- The document
 
-std::string HomeWorkResDownLoadMgr::DownloadConfigsUrl() const { return ServerUrlManager::QuestionDataUrl(); }
+std::string HomeWorkResDownLoadMgr::DownloadConfigsUrl() const { return ServerUrlManager::HomeWorkDataUrl(); }
 
 std::string EvaluationDownLoadConfig::GetBaseUrl()
 {

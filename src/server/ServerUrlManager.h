@@ -34,6 +34,7 @@ namespace ServerUrlManager {
     DO(ServerConfigUrl, EnvServerDownUrl, config.SdkServerConfig.config_api)                                           \
     DO(ServerCheckUpdateUrl, EnvServerDownUrl, config.SdkServerConfig.checkupdate_api)                                 \
     DO(QuestionDataUrl, EnvClassInQuestionUrl, "/contentManager/question/data/query")                                  \
+    DO(HomeWorkDataUrl, EnvServerDownUrl, "/contentManager/question/data/query")                                       \
     DO(ServerUploadErrorUrl, EnvServerDownUrl, config.SdkServerConfig.upload_error_api)                                \
     DO(ServerUploadLogUrl, EnvNewDevelopServerUpReportUrl, config.SdkReportConfig.log_upload)                          \
     DO(ServerUploadXfUrl, EnvNewDevelopServerUpReportUrl, config.SdkReportConfig.xf_upload)                            \

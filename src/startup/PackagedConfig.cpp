@@ -23,9 +23,6 @@ bool PackagedConfig::Load()
     return true;
 }
 
-bool PackagedConfig::HasContentServers()
-{
-    return !ServerUrlManager::EnvServerDownUrl().empty() || !ServerUrlManager::EnvClassInQuestionUrl().empty();
-}
+bool PackagedConfig::HasContentServers() { return !ServerUrlManager::EnvServerDownUrl().empty(); }
 
 }

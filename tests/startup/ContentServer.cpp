@@ -87,18 +87,22 @@ void ContentServer::Describe()
                 Url("/Lesson700ResourceConfig.json"), resources, announced.empty() ? "" : ",", announced) });
 }
 
-void ContentServer::Install(const fs::path& folder, const std::string& streaming) const
+void ContentServer::Install(const fs::path& folder, const std::string& streaming)
 {
+    const std::string question = "/contentManager/question/data/query";
+    if (streaming.empty())
+        Answer(question, { .body = R"({"code":404})" });
+    else
+        Answer(question, { .status = 307, .headers = { "Location: " + streaming + question } });
     const fs::path assets = folder / "courseware!assets";
     if (fs::create_directories(assets)) {
         for (const auto& entry : fs::directory_iterator(packaged))
             fs::create_symlink(entry.path(), assets / entry.path().filename());
     }
-    std::ofstream(assets / "gameconfig") << Format(
-        R"({"Version":"1.0",)"
-        R"("SdkServerConfig":{"down_release_url":"{0}","preview_release_url":"{1}"},)"
-        R"("SdkReportConfig":{"release_url":"{0}"}})",
-        Url(""), streaming);
+    std::ofstream(assets / "gameconfig") << Format(R"({"Version":"1.0",)"
+                                                   R"("SdkServerConfig":{"down_release_url":"{0}"},)"
+                                                   R"("SdkReportConfig":{"release_url":"{0}"}})",
+        Url(""));
 }
 
 size_t ContentServer::CountOf(std::string_view path) const

@@ -17,7 +17,7 @@ public:
 
     // Puts a folder as the player is installed there, with settings that lead here, and to another server for streamed
     // lessons.
-    void Install(const std::filesystem::path& folder, const std::string& streaming = {}) const;
+    void Install(const std::filesystem::path& folder, const std::string& streaming = {});
 
     // As it comes at its address, "/Lesson700Config.txt", and stands in the lesson's list.
     void SetFile(const std::string& name, std::string content);
