@@ -1,6 +1,7 @@
 #include "lesson/LogicMng.h"
 
 #include "bundles/WebGLBundleManager.h"
+#include "data/GameData.h"
 #include "data/QuestionSeries.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -118,7 +119,7 @@ int LogicMng::GetQuestionNum() const
 {
     const Shared<QuillAIBase> current = GetCurrentData();
     const Shared<DataBase> data = current ? current->Data : nullptr;
-    const auto question = data && data->IsGame() ? data->GetSimpleData(0) : data.As<DataSimple>();
+    const auto question = data.As<DataGameBase>() ? data->GetSimpleData(0) : data.As<DataSimple>();
     if (question && question->QId)
         return question->QNum;
     return _aiContainerData->CountQuestions(_nowIndex + 1);

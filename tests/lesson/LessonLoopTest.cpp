@@ -104,6 +104,16 @@ TEST_F(LessonLoopTest, GoesFromQuestionToQuestion)
     EXPECT_EQ(Calls(), "E over behindf");
 }
 
+TEST_F(LessonLoopTest, AGamesAnswersCarryItsNumber)
+{
+    LogicMng& lesson
+        = LoadText(R"({"WorkList": [{"Data": {"DataClassName": "DataGameBase", "LogicClassName": "Counting",
+        "QuestionList": [{"QId": 71, "QNum": 9, "Title": "G"}]}}]})");
+    lesson.StartFirstQuestion();
+    EXPECT_EQ(Calls(), "G ");
+    EXPECT_EQ(lesson.GetQuestionNum(), 9);
+}
+
 TEST_F(LessonLoopTest, EndsWhenThereIsNothingToPlay)
 {
     for (const char* text : { "", "{ no lesson", R"({"CourseName": "U1", "WorkList": []})" }) {
