@@ -113,6 +113,10 @@ static Task<bool> Download(Shared<ResConfig> s, HttpVerb method, std::string par
     s->FileBytes = answer->body;
     if (!ParseResponse(*s, manner))
         co_return false;
+    if (s->Ac && !s->Ac->IsReady()) // a long one is decoded on another thread
+        co_await Until([s] { return s->Ac->IsReady(); });
+    if (s->Ac && !s->Ac->Frames())
+        co_return Fail(*s, "download error:no sound");
     s->DownloadState = 1;
     co_return true;
 }

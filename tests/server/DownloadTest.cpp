@@ -81,6 +81,7 @@ TEST_F(DownloadTest, AFailureIsNeverASuccess)
         { "t-1.zip", { .body = "no archive" }, "t-1、解压失败, 是否需要二次解压？？？", "done" },
         { "t-1.zip", { .body = nowhere }, "t-1、解压失败, 是否需要二次解压？？？", "done" },
         { "a.mp3", { .body = "no sound" }, "download error:no sound", "download error:no sound" },
+        { "song.mp3", { .body = std::string(40000, 'x') }, "download error:no sound", "download error:no sound" },
         { "a.png", { .body = "no picture" }, "download error:no picture", "download error:no picture" },
         { "other", { .status = 204 }, "done", "done" },
     };
