@@ -217,6 +217,7 @@ TEST_F(ChoiceTest, AMissingWordHasItsPlace)
         { "NewEnSinglePictureToSelectNullUI", 3007, "I eat it.", "it", "I eat it." },
         { "EnSinglePictureToSelectUI", 3007, "I eat _.", "it", "I eat []." },
         { "EnSinglePictureToSelectUI", 3008, "I eat it.", "it", "" },
+        { "SinglePictureToSelect", 3008, "What is it?", "it", "What is it?" },
     };
     static const Pattern room("<space=[^>]*>");
     for (const auto& expected : cases) {

@@ -90,12 +90,13 @@ void FillUI::OnRight(Ptr<OptionCard> card)
 void SinglePictureToSelectUI::Build()
 {
     const SubQuestionType type = PanelType();
-    const bool isNaming = type == naming;
+    const bool isNaming = type == naming || type == SubQuestionType::EnglishPictureToSelect;
     sentence = isNaming ? named : filled;
     picture = isNaming ? namedPicture : filledPicture;
     soundButton = isNaming ? SoundButton::FromFirstSound : SoundButton::Always;
     stem = isNaming ? Heard::Nothing : Heard::Question;
-    afterWrong = type == filling ? Heard::QuestionElseAnswer : Heard::Nothing;
+    const bool isFilling = type == filling || type == SubQuestionType::EnglishPictureToSelectNull;
+    afterWrong = isFilling ? Heard::QuestionElseAnswer : Heard::Nothing;
     end = isNaming ? Heard::EndElseAnswer : Heard::EndElseQuestion;
     FillUI::Build();
 }
