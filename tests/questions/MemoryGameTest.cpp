@@ -216,12 +216,13 @@ TEST_F(MemoryGameTest, EveryPairInABarrelIsReported)
 {
     TestServer server;
     ReportTo(server);
-    StartWith({ Game(Barrels, { "a", "b" }) });
+    const std::string streamed = Replace(Game(Barrels, { "a", "b" }), R"("PanelType")", R"("QId": 7, "PanelType")");
+    StartWith({ Replace(streamed, R"("Option": "a")", R"("Option": "a", "PicName": "https://x/a.png")") });
     Answer(true);
     ASSERT_TRUE(PlayUntil([this] { return IsTipOpen(); }));
     Play(1s);
     std::vector<std::string> told;
-    static const Pattern facts(R"-("(clickNum|rightContent|submitVal)":("[^"]*"|[^,}]+))-");
+    static const Pattern facts(R"-("(clickNum|rightContent|questionImageUrl)":("[^"]*"|[^,}]+))-");
     for (const TestServer::Request& request : server.Requests()) {
         std::string line;
         for (const Pattern::Match& fact : facts.FindAll(request.body))
@@ -230,7 +231,9 @@ TEST_F(MemoryGameTest, EveryPairInABarrelIsReported)
             told.push_back(line);
     }
     std::sort(told.begin(), told.end());
-    EXPECT_EQ(Join(told, "\n"), " rightContent=\"a\" clickNum=1\n rightContent=\"b\" clickNum=2");
+    EXPECT_EQ(Join(told, "\n"),
+        " rightContent=\"a\" clickNum=1 questionImageUrl=\"https://x/a.png\"\n"
+        " rightContent=\"b\" clickNum=2 questionImageUrl=\"\"");
 }
 
 }

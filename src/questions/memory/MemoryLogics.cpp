@@ -1,6 +1,5 @@
 #include "questions/memory/MemoryLogics.h"
 
-#include "resources/CoursePictures.h"
 #include "speech/BizLangConfig.h"
 
 namespace QuillbayTemplate {
@@ -23,7 +22,7 @@ void GameBareelUILogic::ReportPair(Shared<OptionData> pair, int round, bool isLa
 
 std::string GameBareelUILogic::GetReportPicPath()
 {
-    return found && !found->PicName.empty() ? Utils::GetReportSpritePath(found->PicName) : "";
+    return found && !found->PicName.empty() ? CurrentData->GetPicName(found->PicName) : "";
 }
 
 int GameBareelUILogic::GetRightOptionContentCharNum(DataSimple&)
