@@ -75,7 +75,8 @@ Task<bool> HomeWorkResDownLoadMgr::StartDownLoadConfig(ResProgressEvent callBack
 
 void HomeWorkResDownLoadMgr::CreateAllLessonData()
 {
-    const RemoteDataMgr& remote = RemoteDataMgr::instance();
+    RemoteDataMgr& remote = RemoteDataMgr::instance();
+    remote.LeftOut.clear(); // what did not come at the last try may be there now
     QuillDebug::Log("remote数据-- " + remote.RemoteJsonConfig);
     AppParams& launch = LessonData::instance().AppParams;
     ParseValue(remote.GetText("appId"), launch.appId);
@@ -210,6 +211,8 @@ static Task<bool> Fetch(Shared<ResConfig> res, HttpCall call, std::string arrive
     if (answer->failure == HttpFailure::Disk) // nor would the others find room
         throw std::runtime_error(answer->error);
     std::string problem = ArrivedFile::ProblemWith(*answer, arrived);
+    if (answer->IsHttpError())
+        problem += " " + ToText(answer->status);
     if (problem.empty() && co_await StreamStore::DownLoadOver(res, arrived))
         co_return true;
     Files::Delete(arrived);

@@ -3,6 +3,7 @@
 #include "bundles/StreamStore.h"
 #include "data/GameData.h"
 #include "data/LessonConfig.h"
+#include "data/RemoteLesson.h"
 #include "engine/net/Address.h"
 #include "launch/QuillDebug.h"
 #include "resources/KiteResManager.h"
@@ -49,11 +50,19 @@ static List<std::string> GetStreamResErrorList(const DataSimple& question)
 
 static bool HasAll(const QuillAIBase& entry, const DataSimple& kind, const DataSimple& question)
 {
-    const List<std::string> missing = GetStreamResErrorList(question);
+    List<std::string> missing = GetStreamResErrorList(question);
+    for (std::string& name : missing) {
+        if (StreamStore::FileFor(name).empty())
+            name += ": neither .mp3 nor .png";
+    }
+    for (const std::string& archive :
+        { Format("s-{0}", entry.SceneId), Format("t-{0}-{1}", kind.TemplateType, kind.PanelType) }) {
+        if (!StreamStore::CheckHaveThisBundle(archive))
+            missing.push_back(archive + ".zip");
+    }
     for (const std::string& name : missing)
         QuillDebug::LogWarning("没有加载到需要的流数据--  " + name);
-    if (missing.empty() && StreamStore::CheckHaveThisBundle(Format("s-{0}", entry.SceneId))
-        && StreamStore::CheckHaveThisBundle(Format("t-{0}-{1}", kind.TemplateType, kind.PanelType)))
+    if (missing.empty())
         return true;
     QuillDebug::LogError(ToText(question.QId) + "本地资源不存在，没有下载或者下载失败！");
     return false;
@@ -80,16 +89,21 @@ static bool CheckCourseNeedRes()
     if (!lesson)
         return false;
     List<int64_t> skipped;
-    const size_t count = lesson->WorkList.size();
-    std::erase_if(lesson->WorkList, [&skipped](const Shared<QuillAIBase>& entry) {
+    for (const Shared<QuestionRemoteBaseData>& question : RemoteDataMgr::instance().GetQuestions()) {
+        if (question && question->GetRealData(0).empty()) // of a kind that only newer players know
+            skipped.push_back(question->questionId);
+    }
+    size_t problems = skipped.size();
+    problems += std::erase_if(lesson->WorkList, [&skipped](const Shared<QuillAIBase>& entry) {
         if (CanBePlayed(entry))
             return false;
         if (const auto question = entry && entry->Data ? entry->Data->GetSimpleData(0) : nullptr)
             skipped.push_back(question->QId);
         return true;
     });
-    if (lesson->WorkList.size() < count) {
-        QuillDebug::LogWarning(Format("有问题资源数量---  {0}", count - lesson->WorkList.size()));
+    if (problems) {
+        QuillDebug::LogWarning(Format("有问题资源数量---  {0}", problems));
+        RemoteDataMgr::instance().LeftOut = skipped;
         if (ReportSkipped)
             ReportSkipped(skipped);
         if (const auto record = KiteResManager::GetResource("Configs/JsonDataConfig.txt")) {

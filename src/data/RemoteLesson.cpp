@@ -82,6 +82,8 @@ Shared<QuillAIContainer> RemoteDataMgr::CreateLesson(const List<Shared<QuestionR
         ++index;
         for (const Shared<QuillAIBase>& entry : question ? question->GetRealData(index) : WorkEntries()) {
             entry->Data->questionNum = index;
+            if (instance().LeftOut.Contains(question->questionId))
+                entry->Data->LogicClassName.clear(); // nobody plays it, but an evaluation's rules go on from it
             container->WorkList.push_back(entry);
         }
     }

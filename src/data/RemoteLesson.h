@@ -13,7 +13,7 @@ struct SceneBundleData : Record {
     int64_t id = 0, sceneId = 0;
     int questionType = 0, templateType = 0, platformType = 0;
     std::string sdkVersion, sourceId, sourceVersion;
-    std::string sourceName; // with ".json" in it, it is a list of files and no package
+    std::string sourceName; // with "-ResourceConfig" and ".json" in it, it is a list of files and no package
     std::string sourceUrl, sourceReserveUrl;
 
     std::string ToString() const;
@@ -81,6 +81,7 @@ public:
     List<Shared<TemplateTypeBundleData>> templateTypeBundles;
     Map<std::string, Shared<HomeWorkFontData>> fontBundles;
     Shared<QuillAIContainer> QuillAiContainer; // the lesson; null until a document has questions
+    List<int64_t> LeftOut; // the questions whose files did not come
 
     // False, after a log line, for what is no JSON object; everything stays then.
     bool SetDataConfig(std::string_view jsonData);

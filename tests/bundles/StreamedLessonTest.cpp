@@ -5,8 +5,10 @@
 #include "bundles/StreamStore.h"
 #include "bundles/WebGLBundleManager.h"
 #include "data/RemoteLesson.h"
+#include "engine/core/Json.h"
 #include "engine/net/Http.h"
 #include "engine/storage/Archive.h"
+#include "lesson/evaluation/EvaluationMgr.h"
 #include "screens/stack/BaseUI.h"
 #include "server/DiskSpace.h"
 #include "server/WebGLBundleConstant.h"
@@ -63,6 +65,12 @@ struct StreamedLessonTest : PlayerTest {
     {
         const auto lesson = ConfigParse::ParseJson(KiteResManager::Instance()->LoadConfig("Configs/JsonDataConfig"));
         return lesson ? lesson->WorkList.size() : 0;
+    }
+    std::string Document(const StreamServer& server)
+    {
+        const HttpCall call = Http::Get(server.Url("/contentManager/question/data/query"));
+        EXPECT_TRUE(Wait([&] { return call.IsDone(); }));
+        return call.Answer()->Text();
     }
     int Errors()
     {
@@ -153,9 +161,7 @@ TEST_F(StreamedLessonTest, ATextStaysWithoutAPictureOfItsQuestions)
 {
     using namespace QuillbayConstant;
     StreamServer server;
-    const HttpCall usual = Http::Get(server.Url("/contentManager/question/data/query"));
-    EXPECT_TRUE(Wait([&] { return usual.IsDone(); }));
-    std::string document = usual.Answer()->Text();
+    std::string document = Document(server);
     const std::string types = R"("questionType":{0},"templateType":{1},"panelType":{2})";
     document = Replace(document, Format(types, 1, 1, 4),
         Format(types, int(QuestionType::Reading), int(TemplateType::Reading), int(SubQuestionType::Reading)));
@@ -165,6 +171,28 @@ TEST_F(StreamedLessonTest, ATextStaysWithoutAPictureOfItsQuestions)
     server.Answer("/pictures/0-2.png", { .status = 404 });
     EXPECT_EQ(Start(server.Url("")), SUCCESS);
     EXPECT_EQ(Questions(), 2u);
+    EXPECT_GT(Errors(), 0);
+}
+
+TEST_F(StreamedLessonTest, WhatCannotBePlayedIsLeftOutOfTheEvaluation)
+{
+    StreamServer server(3);
+    Json document = *ParseJson(Document(server));
+    Json& questions = document["data"]["questionDataResources"];
+    questions[1]["questionType"] = 99; // of a newer player
+    document["data"]["pathTree"][0] = Json { { "id", 1 }, { "questionDataResources", questions } };
+    server.Answer("/contentManager/question/data/query", { .body = document.dump() });
+    server.Answer("/pictures/0-2.png", { .status = 404 });
+    EXPECT_EQ(Start(server.Url("")), SUCCESS);
+    EXPECT_EQ(Questions(), 1u);
+    EXPECT_EQ(RemoteDataMgr::instance().LeftOut, (List<int64_t> { 2, 1 }));
+    EXPECT_GT(Errors(), 0);
+
+    ASSERT_TRUE(EvaluationMgr::instance().SetDataConfig(RemoteDataMgr::instance().RemoteJsonConfig));
+    std::string played;
+    for (const Shared<QuillAIBase>& entry : EvaluationMgr::instance().NowUseQuillAiContainer()->WorkList)
+        played += Format("{0}:{1} ", entry->Data->questionNum, entry->Data->LogicClassName);
+    EXPECT_EQ(played, "1: 3:QuillbayTemplate.SingleLogic ");
     EXPECT_GT(Errors(), 0);
 }
 
