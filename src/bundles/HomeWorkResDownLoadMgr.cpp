@@ -251,19 +251,21 @@ Task<> HomeWorkResDownLoadMgr::DownLoadRes(ResProgressEvent callBack)
     callBack(last, count, count);
 }
 
-Task<bool> HomeWorkResDownLoadMgr::StartDownLoadRes(ResProgressEvent callBack)
+Task<bool> HomeWorkResDownLoadMgr::MakeLesson(ResProgressEvent callBack, std::string colon)
 {
-    const char* step = "下载资源出错:";
+    std::string step = "下载资源出错";
     try {
         co_await DownLoadRes(callBack);
-        step = "生成课程配置失败:";
+        step = "生成课程配置失败";
         CreateAllLessonData();
         co_return true;
     } catch (const std::exception& problem) {
-        QuillDebug::LogError(step + std::string(problem.what()));
+        QuillDebug::LogError(step + colon + problem.what());
     }
     co_return false;
 }
+
+Task<bool> HomeWorkResDownLoadMgr::StartDownLoadRes(ResProgressEvent callBack) { return MakeLesson(callBack, ":"); }
 
 Task<bool> HomeWorkResDownLoadMgr::StartDownload(ResProgressEvent callBack)
 {
@@ -274,14 +276,10 @@ Task<bool> HomeWorkResDownLoadMgr::StartDownload(ResProgressEvent callBack)
             co_return false;
         step = "获取需要下载的列表失败---";
         GetNeedDownLoad({});
-        step = "下载资源出错---";
-        co_await DownLoadRes(callBack);
-        step = "生成课程配置失败---";
-        CreateAllLessonData();
-        co_return true;
     } catch (const std::exception& problem) {
         QuillDebug::LogError(step + std::string(problem.what()));
+        co_return false;
     }
-    co_return false;
+    co_return co_await MakeLesson(callBack, "---");
 }
 }

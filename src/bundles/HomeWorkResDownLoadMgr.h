@@ -54,6 +54,7 @@ protected:
 private:
     Task<> DownLoadRes(ResProgressEvent callBack);
     void CreateAllLessonData();
+    Task<bool> MakeLesson(ResProgressEvent callBack, std::string colon); // of both; the colon is for log lines
 
     List<Shared<ResConfig>> _downLoads;
 

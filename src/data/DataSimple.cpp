@@ -209,29 +209,26 @@ std::string DataLinesSelect::GetOptionAudios() const
     return JoinFilled(names, ",");
 }
 
-DataPictureToSelect::DataPictureToSelect(const TableDataBase& row)
+template<class Source>
+static void TakeOver(DataPictureToSelect& question, const Source& from)
 {
-    Course = row.Course;
-    QId = row.QId;
-    QNum = row.QNum;
-    QType = row.QType;
-    PanelType = row.PanelType;
-    ContentType = row.ContentType;
-    OptionDataList = row.OptionDataList;
+    question.Course = from.Course;
+    question.QId = from.QId;
+    question.QNum = from.QNum;
+    question.QType = from.QType;
+    question.PanelType = from.PanelType;
+    question.ContentType = from.ContentType;
+    question.OptionDataList = from.OptionDataList;
 }
+
+DataPictureToSelect::DataPictureToSelect(const TableDataBase& row) { TakeOver(*this, row); }
 
 void DataPictureToSelect::ReadEntry(const Json& json, const Place& place)
 {
     DataPictureToSelect read;
     read.DataBase::ReadEntry(json, place);
     static_cast<DataBase&>(*this) = read;
-    Course = read.Course;
-    QId = read.QId;
-    QNum = read.QNum;
-    QType = read.QType;
-    PanelType = read.PanelType;
-    ContentType = read.ContentType;
-    OptionDataList = read.OptionDataList;
+    TakeOver(*this, read);
 }
 
 List<std::string> SimpleDataContainer::GetAllFile()
