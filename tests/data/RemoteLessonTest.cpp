@@ -73,7 +73,7 @@ struct RemoteLessonTest : PlayerTest {
 TEST_F(RemoteLessonTest, AStreamedLessonBecomesTheLessonThatIsPlayed)
 {
     RemoteDataMgr& remote = Open("homework.json");
-    EXPECT_EQ(remote.QuillAiContainer->WorkList.size(), size_t(30 - missing)); // 29 questions, one makes two entries
+    EXPECT_EQ(remote.QuillAiContainer->WorkList.size(), size_t(29 - missing)); // 28 questions, one makes two entries
     EXPECT_EQ(LessonData::instance().AppParams.BizId, 900001);
     EXPECT_EQ(RemoteConstants::TwoStarScore, 75);
     EXPECT_EQ(remote.fontBundles.At("0")->sourceName, "fonts-kaiti");
@@ -101,7 +101,7 @@ TEST_F(RemoteLessonTest, AStreamedLessonBecomesTheLessonThatIsPlayed)
     // The start-up flow keeps the same document.
     const auto typed = ReadRecord<HomeRemoteData>(Lesson("homework.json"));
     CountMissing();
-    EXPECT_EQ(typed->questionDataResources.size(), 29u);
+    EXPECT_EQ(typed->questionDataResources.size(), 28u);
     EXPECT_FALSE(typed->CPatchData->hasPatch);
 
     // A new document changes what it names.

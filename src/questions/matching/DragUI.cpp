@@ -15,7 +15,7 @@ FIELDS(DragUI, QSimpleBaseUI, ItemParent, ItemTransform, PlaceParent, PlaceItem,
 void DragUI::Deal(const List<Shared<OptionData>>& options)
 {
     if (options.empty())
-        throw std::runtime_error("it has nothing to drag");
+        throw std::runtime_error("it has nothing to drag: no option with a text, and no word in brackets");
     for (const Ptr<Node>& holder : { ItemParent, Front })
         holder->DestroyChildren();
     DragingItem = nullptr;
