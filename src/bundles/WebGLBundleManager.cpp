@@ -135,6 +135,8 @@ Ptr<AudioClip> WebGLBundleManager::LoadAudioClip(Ptr<BaseUI> baseUI, const std::
         return record->Ac;
     if (const Ptr<AudioClip> single = LoadFile<AudioClip>(baseUI, "Audio", file, container))
         return single;
+    if (const std::string stored = WebGLBundleConstant::StreamResPath() + "Audio/" + file; Files::Exists(stored))
+        QuillDebug::Log("读取本地音效出错! " + stored);
     const Ptr<AudioClip> own = LoadFromQuestion<AudioClip>(baseUI, "Audio/" + path, container);
     return own ? own : LoadShared<AudioClip>(baseUI, "Audio/", path, container);
 }

@@ -5,6 +5,7 @@
 #include "data/ResourceNames.h"
 #include "engine/core/Json.h"
 #include "engine/storage/Files.h"
+#include "launch/QuillDebug.h"
 #include "server/WebGLBundleConstant.h"
 
 namespace QuillbayTemplate {
@@ -81,8 +82,10 @@ bool DataGameBase::SetGameEventData(const QuillAIBase& entry)
     const Json& settings = own ? *own : *json;
     const auto made
         = CreateRecord<QuillbayTemplate::GameEventData>(TextOf(settings, "DataClassName"), settings, { nullptr, file });
-    if (!made)
+    if (!made) {
+        QuillDebug::LogError("解析失败");
         return false;
+    }
     GameEventData = made;
     GameEventClassName = made->GetClass().fullName;
 

@@ -72,6 +72,9 @@ Task<bool> ABDownLoader::Start(List<Shared<ResConfigItemData>> files)
 
 void ABDownLoader::Abort()
 {
+    const bool isLoading = Count(Downloading);
+    if (isLoading)
+        QuillDebug::Log("abort pro");
     transfers.Abort();
     for (const auto& file : AllDownloadList) {
         const auto answer = file->state == Downloading ? file->call.Answer() : nullptr;
@@ -80,6 +83,8 @@ void ABDownLoader::Abort()
         file->state = Failed;
         KeepPart(*file, *answer);
     }
+    if (isLoading)
+        QuillDebug::Log("abort over");
 }
 
 void ABDownLoader::Error(emErrorCode ec)
@@ -168,6 +173,7 @@ Task<> ABDownLoader::Fetch(std::shared_ptr<File> file)
         }
         if (!std::exchange(hasTryErrored, true))
             QuillDebug::Log(Format("===========开始重试下载============,错误资源个数：{0}", Count(Failed)));
+        QuillDebug::Log(Format("未下载的资源：{0} 下载中的资源：{1}", Count(Failed), Count(Downloading)));
         entry->SetTryDownData();
         QuillDebug::LogError(Format("正在第{0}次重试下载 name:{1}", entry->tryLoadCount, entry->ResName));
     }
@@ -189,7 +195,12 @@ void ABDownLoader::WhenFailed(File& file, const HttpAnswer& answer, const std::s
 {
     file.state = Failed;
     QuillDebug::LogError(Format(" ============== 下载出错 ：{0} ({1})", file.entry->ResName, problem));
-    QuillDebug::Log(Format("下载出错资源：{0} 下载中的资源：{1}", Count(Failed), Count(Downloading)));
+    if (answer.IsHttpError())
+        QuillDebug::LogError(Format("{0}，下载失败.responseCode={1}", file.entry->ResName, answer.status));
+    else if (answer.IsNetworkError())
+        QuillDebug::LogWarning(
+            Format("HttpAsyDownload - \"{0}\" download failed!\nMessage:{1}", file.entry->ResName, answer.error));
+    QuillDebug::Log(Format("下载出错资源：{0}", Count(Failed)));
     KeepPart(file, answer);
     if (file.entry->tryLoadCount || !reportsErrors || !ReportError)
         return;

@@ -26,6 +26,8 @@ static bool Unzip(const ArchiveReader& archive, const std::string& outPath, cons
         if (entry.name.empty() || (callback.OnPre && !callback.OnPre(entry.name)))
             continue;
         fine = archive.Unpack(entry, outPath);
+        if (!fine)
+            Log::Error("[UnzipFile]: " + entry.name);
         if (fine && !entry.IsFolder() && callback.OnPost)
             callback.OnPost(entry.name);
     }
@@ -69,6 +71,8 @@ static bool Add(
         return true;
     // Some unpackers make no folder that has no entry before its files.
     bool added = isFolder ? archive.AddFolder(name) : Files::Exists(path) && archive.AddFile(name, path);
+    if (!added)
+        Log::Error((isFolder ? "[ZipDirectory]: " : "[ZipUtility.ZipFile]: ") + path);
     for (const std::string& inner : isFolder ? Inside(path) : List<std::string>())
         added = added && Add(archive, inner, name, callback);
     if (added && callback.OnPost)

@@ -1,6 +1,7 @@
 #include "startup/PackagedConfig.h"
 
 #include "bundles/BundleUtils.h"
+#include "bundles/classroom/WebGLABDownload.h"
 #include "foundation/SecurityUtil.h"
 #include "launch/LessonData.h"
 #include "server/FPBundleConfigData.h"
@@ -16,7 +17,7 @@ bool PackagedConfig::Load()
     if (const std::string bundles = BundleUtils::ReadFileFromStreamAssetBundle(LessonConst::FPBundleConfig);
         !bundles.empty())
         lesson.FpBundleConfigData = ReadRecord<FPBundleConfigData>(bundles, LessonConst::FPBundleConfig);
-    const std::string config = BundleUtils::ReadFileFromStreamAsset(LessonConst::GameconfigName);
+    const std::string config = WeGLLoadManager::LoadGameConfig();
     if (config.empty() || !FromJson(lesson.GameConfig, config, LessonConst::GameconfigName))
         return false;
     SecurityUtil::ivString = lesson.GameConfig.ivString;

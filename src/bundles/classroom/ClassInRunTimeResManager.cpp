@@ -23,6 +23,7 @@ static Shared<DataBase> CurrentQuestion()
 
 std::string ClassInRunTimeResManager::BundleFullLocalPath()
 {
+    QuillDebug::Log("缓存路径---  " + Folders::Cache());
     const AppParams& launch = Launch();
     return Folders::Cache()
         + (launch.courseType == CourseType::ClassIn
@@ -103,9 +104,25 @@ Ptr<AudioClip> ClassInRunTimeResManager::LoadAudioClip(
         QuillDebug::Log("加载的声音资源路径为空");
         return nullptr;
     }
-    if (const Shared<ResConfig> record = GetResource(Files::Name(path) + ".mp3"))
+    const std::string name = Files::Name(path);
+    QuillDebug::Log("LoadAudioClip---------------------" + name);
+    if (const Shared<ResConfig> record = GetResource(name + ".mp3")) {
+        QuillDebug::Log("LoadAudioClip---------------------声音文件存在");
         return record->Ac;
-    return Load<AudioClip>(baseUI, CombinePath(Replace(path, "Common/", ""), "audio"), container);
+    }
+    QuillDebug::Log("LoadAudioClip---------------------从bundle中加载声音");
+    const Ptr<AudioClip> clip = Load<AudioClip>(baseUI, CombinePath(Replace(path, "Common/", ""), "audio"), container);
+    QuillDebug::Log("LoadAudioClip---------------------加载到声音：" + (clip ? clip->name : ""));
+    return clip;
+}
+
+Ptr<AudioClip> ClassInRunTimeResManager::LoadSceneAudio(
+    Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container)
+{
+    if (path.empty())
+        return nullptr;
+    QuillDebug::Log("LoadSceneAudio-------" + path);
+    return LoadAudioClip(baseUI, "s/" + path, container);
 }
 
 Ptr<Node> ClassInRunTimeResManager::LoadGameObject(const std::string& path, Ptr<Component> container)
@@ -118,10 +135,13 @@ Ptr<Node> ClassInRunTimeResManager::LoadGameObject(const std::string& path, Ptr<
 std::string ClassInRunTimeResManager::LoadConfig(const std::string& path)
 {
     const std::string file = Files::Join(BundleFullLocalPath(), path + ".txt");
+    QuillDebug::Log("加载路径  --  " + file);
     if (IsPlainPath(path) && Files::Exists(file))
         return Files::ReadText(file);
-    if (const Shared<ResConfig> record = GetResource(path + ".txt"))
+    if (const Shared<ResConfig> record = GetResource(path + ".txt")) {
+        QuillDebug::Log("流数据文本  --  " + record->FileContent);
         return record->FileContent;
+    }
     const Ptr<TextAsset> packaged = Resources::Load<TextAsset>(path);
     return packaged ? packaged->text : "";
 }

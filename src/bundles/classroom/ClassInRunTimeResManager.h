@@ -38,10 +38,7 @@ public:
     {
         return LoadSprite(baseUI, "s/" + path, container);
     }
-    Ptr<AudioClip> LoadSceneAudio(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container = {}) override
-    {
-        return path.empty() ? nullptr : LoadAudioClip(baseUI, "s/" + path, container);
-    }
+    Ptr<AudioClip> LoadSceneAudio(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container = {}) override;
     Ptr<Node> LoadSceneUiPrefab(const std::string& uiName) override { return LoadUiPrefab("s/" + uiName); }
     Ptr<FigureData> LoadSceneSpine(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container = {}) override
     {

@@ -72,7 +72,10 @@ static List<Shared<ResConfig>> ReadQuestions(const DownloadConfig& config)
         }
     }
     lesson.AppParams.encodeParams = TextOf(*json, "encodeParams");
-    QuillDebug::Log(Format("统计下载的总资源：Num = {0}", files.size()));
+    List<std::string> names;
+    for (const Shared<ResConfig>& file : files)
+        names.push_back(file->FullFileName);
+    QuillDebug::Log(Format("统计下载的总资源：Num = {0}, text = {1}", files.size(), Join(names, ",")));
     return files;
 }
 
@@ -103,7 +106,10 @@ Shared<QuillAIContainer> ResDownloadMgr::LoadConfigData()
 
 static bool HasPackages(const std::string& archive)
 {
-    return StreamStore::HasPackages(Files::Join(ResDownload::GetBundleDirPath(archive), archive), archive);
+    const std::string folder = Files::Join(ResDownload::GetBundleDirPath(archive), archive);
+    if (const std::string list = Files::Join(folder, archive + "-resConfig.json"); Files::Exists(list))
+        QuillDebug::Log(Format(" ================= FileName = {0}, TxtContent = {1}", list, Files::ReadText(list)));
+    return StreamStore::HasPackages(folder, archive);
 }
 
 static bool CheckHasRes(const ResConfig& config)

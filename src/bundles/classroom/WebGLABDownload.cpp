@@ -23,6 +23,7 @@ Task<bool> ABDownLoadManagerWebGL::StartDownLoad(LoadProgressEvent progressEvent
     const std::string folder = LoadingWebGLABMgr::BundleFullLocalPath();
     int64_t done = 0;
     bool isThere = true;
+    QuillDebug::Log("下载开始———————");
     QuillDebug::Log("五、下载 zip包 -------------------------------");
     for (const Shared<ResConfigItemData>& file : files) {
         QuillDebug::Log("下载 ------- " + file->ResName);
@@ -38,6 +39,7 @@ Task<bool> ABDownLoadManagerWebGL::StartDownLoad(LoadProgressEvent progressEvent
     isThere = BundleUtils::MoveTempToNormal(folder + LessonConst::Temp_Name, folder) && isThere;
     if (DownLoadConfigData) // nobody stopped it meanwhile
         OpenPackages(folder);
+    QuillDebug::Log("下载结束———————");
     co_return isThere;
 }
 
@@ -101,6 +103,18 @@ void WebGLABDownload::RegisterLocalResData()
     const Shared<ABDownLoadConfigData> config = SDKABDownload::MakeConfig();
     config->AssetConfigData = SDKABDownload::ReadLocalBundleResInfo(*config->ResourceConfig);
     ABDownLoadManagerWebGL::instance().DownLoadConfigData = config;
+}
+
+std::string WeGLLoadManager::LoadGameConfig()
+{
+    const std::string file = Files::Join(Folders::Assets(), LessonConst::GameconfigName);
+    QuillDebug::Log("拉取 GameConfig：" + file);
+    const std::string text = Files::ReadText(file);
+    if (text.empty())
+        QuillDebug::LogError("拉取 GameConfig，error：it is missing or empty");
+    else
+        QuillDebug::Log(Format("拉取 GameConfig，text：{0} bytes", text.size())); // it may hold keys
+    return text;
 }
 
 void WeGLLoadManager::StartLoadBundle(Callback<void(float)> progressUpdate, Action progressOver)

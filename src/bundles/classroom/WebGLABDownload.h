@@ -24,9 +24,11 @@ void RegisterLocalResData(); // what an earlier run has stored is good enough
 
 }
 
-// What came with the player is opened before it is needed. Without a list, neither is called.
+// What came with the player.
 namespace WeGLLoadManager {
 
+std::string LoadGameConfig(); // the deployment's settings; empty without any
+// Opens its packages before they are needed. Without a list, neither is called.
 void StartLoadBundle(Callback<void(float)> progressUpdate, Action progressOver);
 
 }
