@@ -286,6 +286,7 @@ TEST_F(RemoteLessonTest, TheWayThroughTheGridHasItsSettingsAsAnObject)
         "gameSearchData":{"stage1QuesCount":3,"hint":"find","MoxiSpine":{"SourceType":1,"ResourcePath":"fox",
         "startAnimationList":{"0":[{"AniName":"left","AniAudioName":"steps"}]}}}}})");
     Open("english.json");
+    while (Logged("解析失败")) { } // the scene's other games have no settings there
     const auto game = Find<GameDataIllustrated>("3040");
     ASSERT_TRUE(game);
     EXPECT_EQ(game->GetQNum(), 2);

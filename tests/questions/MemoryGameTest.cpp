@@ -217,7 +217,7 @@ TEST_F(MemoryGameTest, EveryPairInABarrelIsReported)
     TestServer server;
     ReportTo(server);
     const std::string streamed = Replace(Game(Barrels, { "a", "b" }), R"("PanelType")", R"("QId": 7, "PanelType")");
-    StartWith({ Replace(streamed, R"("Option": "a")", R"("Option": "a", "PicName": "https://x/a.png")") });
+    StartWith({ Replace(streamed, R"("Option": "a")", R"("Option": "a", "PicName": "https://x/cat.png")") });
     Answer(true);
     ASSERT_TRUE(PlayUntil([this] { return IsTipOpen(); }));
     Play(1s);
@@ -232,7 +232,7 @@ TEST_F(MemoryGameTest, EveryPairInABarrelIsReported)
     }
     std::sort(told.begin(), told.end());
     EXPECT_EQ(Join(told, "\n"),
-        " rightContent=\"a\" clickNum=1 questionImageUrl=\"https://x/a.png\"\n"
+        " rightContent=\"a\" clickNum=1 questionImageUrl=\"https://x/cat.png\"\n"
         " rightContent=\"b\" clickNum=2 questionImageUrl=\"\"");
 }
 

@@ -111,7 +111,7 @@ std::string WeGLLoadManager::LoadGameConfig()
     QuillDebug::Log("拉取 GameConfig：" + file);
     const std::string text = Files::ReadText(file);
     if (text.empty())
-        QuillDebug::LogError("拉取 GameConfig，error：it is missing or empty");
+        QuillDebug::LogWarning("拉取 GameConfig，error：it is missing or empty"); // then no server is asked
     else
         QuillDebug::Log(Format("拉取 GameConfig，text：{0} bytes", text.size())); // it may hold keys
     return text;
