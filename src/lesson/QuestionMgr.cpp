@@ -5,7 +5,6 @@
 #include "lesson/QSimpleBaseUI.h"
 #include "resources/KiteResManager.h"
 #include "screens/stack/UIHelp.h"
-#include "speech/XVoice.h"
 
 namespace QuillbayTemplate {
 
@@ -13,25 +12,12 @@ FIELDS(QuestionMgr, QuestionSimpleMgr)
 
 bool QuestionMgr::Takes(BaseUI& next) const { return dynamic_cast<QuestionBaseUI*>(&next); }
 
-Task<> QuestionMgr::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
+void QuestionMgr::Arrange(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next)
 {
-    const Ptr<QuestionBaseUI> next = screen.As<QuestionBaseUI>(), current = previous.As<QuestionBaseUI>();
-    if (current == next) {
-        next->OnStart();
-        co_return;
-    }
     if (const Ptr<QSimpleBaseUI> simple = next.As<QSimpleBaseUI>())
         ShowBackground(current, simple);
     else if (current.As<QSimpleBaseUI>())
         RemoveBackground();
-    if (current) {
-        Leave(current, next);
-        co_await next->MoveIn(current);
-    } else {
-        co_await next->Until([] { return XVoice::Instance().AudioDataBack(); });
-    }
-    co_await next->Delay(500ms);
-    next->OnStart();
 }
 
 // It stays beside the stage until the next one begins.

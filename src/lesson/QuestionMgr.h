@@ -9,9 +9,9 @@ class QuestionMgr : public QuestionSimpleMgr {
     HAS_FIELDS
 public:
     bool Takes(BaseUI& next) const override;
-    Task<> Translate(Ptr<BaseUI> current, Ptr<BaseUI> next) override;
 
 protected:
+    void Arrange(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next) override;
     Task<> Leave(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next) override;
     Ptr<Sprite> LoadBackground(const std::string& name) override;
 };

@@ -28,10 +28,12 @@ void QuestionSimpleMgr::Prepare(Ptr<BaseUI> next, Shared<QuillbayTemplate::DataB
 {
     next->GetNode().SetParent(Content.Get());
     SlidingStage::Prepare(next, data);
+    const Ptr<QSimpleBaseUI> simple = next.As<QSimpleBaseUI>();
+    if (!simple) // it brings its own background
+        return;
     const Ptr<QuestionBaseUI> current = UIBaseManager::Instance()->QuestionOnStage().As<QuestionBaseUI>();
     const bool isPackaged = LessonData::instance().CurrentClassType == ClassType::PresetBundle;
-    Background(isPackaged ? Packaged(IndexAfter(current ? current->DataBase : nullptr, data))
-                          : next.As<QSimpleBaseUI>()->GetBgName());
+    Background(isPackaged ? Packaged(IndexAfter(current ? current->DataBase : nullptr, data)) : simple->GetBgName());
 }
 
 void QuestionSimpleMgr::Arrange(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next)

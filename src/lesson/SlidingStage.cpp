@@ -24,7 +24,7 @@ Task<> SlidingStage::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
 {
     const Ptr<QuestionBaseUI> next = screen.As<QuestionBaseUI>(), current = previous.As<QuestionBaseUI>();
     if (current == next) {
-        next->PlayStartAudio();
+        next->OnStart();
         co_return;
     }
     if (!current)
@@ -53,7 +53,7 @@ Task<> SlidingStage::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
     }
     co_await next->Delay(pause);
     co_await UIUtil::CheckMaskIsClose();
-    next->PlayStartAudio();
+    next->OnStart();
     Started();
 }
 

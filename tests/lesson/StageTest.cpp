@@ -126,6 +126,17 @@ TEST_F(StageTest, APackagesStageShowsFilmsWithQuestions)
     EXPECT_TRUE(content.Children().empty());
 }
 
+TEST_F(StageTest, AStreamedPackagesStageShowsEveryKindOfScreen)
+{
+    BringStage();
+    OpenStage();
+    LessonData::instance().CurrentClassType = ClassType::Stream;
+    Start(Format(R"({"WorkList": [{"Data": {"DataClassName": "DataVideo", "LogicClassName": "VideoLogic",
+        "PrefabName": "VideoPrefab/VideoUI", "VideoUrl": "boat", "TimesToOpen": [1], {0}}]})",
+        Replace(Lesson({ "4" }), "WorkList", "QuestionList").substr(1)));
+    EXPECT_EQ(Now(), "0");
+}
+
 TEST_F(StageTest, AQuestionThatCannotBeShownIsLeftOut)
 {
     Start(Lesson({ "none", "4", "none", "", "4", "none" }));
