@@ -8,10 +8,10 @@ namespace QuillbayTemplate {
 namespace {
 
 // In which lessons a logic takes part, by their course type.
-enum Lessons { Homework = 1, ClassIn = 2, Evaluation = 4, Other = 8, All = 15 }; // previews are like homeworks
+enum Lessons { None, Homework = 1, ClassIn = 2, Evaluation = 4, Other = 8, All = 15 }; // previews are like homeworks
 
 // The logics by the name under which lessons ask for them. Their classes stand here as text: a kind of question that is
-// not part of the program leaves its place empty.
+// not part of the program leaves its place empty. A logic without a place plays in every lesson, under its own name.
 struct LogicPlace {
     const char* name;
     int lessons;
@@ -83,6 +83,7 @@ const LogicPlace logics[] = {
     { "GameSearchContainerLogic", Homework },
     { "GameSingleLogic", Homework },
     { "GameReadFollowLogic", Homework },
+    { "MediaLogic", None },
 };
 
 Lessons KindOf(CourseType type)
@@ -102,25 +103,33 @@ Lessons KindOf(CourseType type)
 
 }
 
-Ptr<QuestionLogicBase> LogicMainMng::FindLogic(const std::string& name) const
+Ptr<QuestionLogicBase> LogicMainMng::FindLogic(const std::string& name)
 {
     if (const Ptr<QuestionLogicBase> logic = LogicMng::FindLogic(name))
         return logic;
     for (const LogicPlace& place : logics) {
+        if (place.name == name)
+            return nullptr; // it takes no part in lessons like this one
         if (place.className && place.className == name)
             return LogicMng::FindLogic(place.name);
     }
-    return nullptr;
+    return Add(name, name);
+}
+
+Ptr<QuestionLogicBase> LogicMainMng::Add(const std::string& name, const std::string& className)
+{
+    const Class* found = Class::Find(className);
+    if (!found || !found->create || !found->IsA(QuestionLogicBase::ThisClass()))
+        return nullptr;
+    return LogicContainer[name] = Own<QuestionLogicBase>(static_cast<QuestionLogicBase*>(found->create()));
 }
 
 void LogicMainMng::Init()
 {
     const Lessons now = KindOf(Launch().courseType);
     for (const LogicPlace& place : logics) {
-        const Class* found
-            = place.lessons & now ? Class::Find(place.className ? place.className : place.name) : nullptr;
-        if (found)
-            LogicContainer[place.name] = Own<QuestionLogicBase>(dynamic_cast<QuestionLogicBase*>(found->create()));
+        if (place.lessons & now)
+            Add(place.name, place.className ? place.className : place.name);
     }
     LogicMng::Init();
     XVoice::Instance().XVoiceInit();

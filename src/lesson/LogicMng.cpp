@@ -79,7 +79,7 @@ void LogicMng::SetAiContainer(Shared<QuillAIContainer> lesson)
     _courseNum = _aiContainerData->CourseName.empty() ? 0 : LessonNumber(_aiContainerData->CourseName);
 }
 
-Ptr<QuestionLogicBase> LogicMng::FindLogic(const std::string& name) const
+Ptr<QuestionLogicBase> LogicMng::FindLogic(const std::string& name)
 {
     const Own<QuestionLogicBase>* logic = LogicContainer.Find(name);
     return logic ? Ptr<QuestionLogicBase>(*logic) : nullptr;

@@ -43,7 +43,7 @@ public:
     bool IsLastQuestion() const { return _nowIndex >= questionsMax() - 1; }
     bool CanBePlayed() const; // any of it
 
-    virtual Ptr<QuestionLogicBase> FindLogic(const std::string& name) const; // as lessons name it
+    virtual Ptr<QuestionLogicBase> FindLogic(const std::string& name); // as lessons name it
 
 protected:
     virtual void StartFirstLogic();
@@ -73,8 +73,13 @@ private:
 class LogicMainMng : public LogicMng {
 public:
     void Init() override;
-    // Classroom lessons and evaluations name the class that plays a question there.
-    Ptr<QuestionLogicBase> FindLogic(const std::string& name) const override;
+    // Classroom lessons and evaluations name the class that plays a question there. The logic of a new kind of question
+    // is made when it is first asked for.
+    Ptr<QuestionLogicBase> FindLogic(const std::string& name) override;
+
+private:
+    Ptr<QuestionLogicBase> Add(
+        const std::string& name, const std::string& className); // null when there is no such class
 };
 
 }

@@ -12,7 +12,7 @@ public:
     int StartIndex = 0;
 
     void StartLogic(Shared<DataBase> data) override;
-    virtual void StartNextQuestion() { } // the current one
+    virtual void StartNextQuestion() = 0; // the current one
     void QuestionSuccess() override; // it is done: the next one, else what follows in the lesson
     QuillbayConstant::FunNowType GetQuestionType() override; // the current one's place among them
     void ReportData() override;

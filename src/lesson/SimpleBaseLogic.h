@@ -9,7 +9,7 @@ class SimpleBaseLogic : public QuestionLogicBase {
 public:
     Shared<DataSimple> CurrentData; // also after its end: reports may come late
 
-    void StartLogic(Shared<DataBase> data) override;
+    void StartLogic(Shared<DataBase> data) override = 0;
 
     void ReportData() override; // the answer, in every way in which it is reported
     void ReportQuestionData();

@@ -179,6 +179,17 @@ TEST_F(StageTest, TheLessonGoesOnWithoutStars)
     EXPECT_TRUE(Logged("there is no screen CommonPrefab/StarPanelUI"));
 }
 
+TEST_F(StageTest, OnlyALogicThatOpensAScreenPlays)
+{
+    for (const char* none : { "SimpleBaseLogic", "GameLogicBase", "MediaLogic" }) {
+        SCOPED_TRACE(none);
+        std::string lesson = Lesson({ "4", "4" });
+        OpenStage();
+        Start(lesson.replace(lesson.find("SingleLogic"), 11, none));
+        EXPECT_EQ(Now(), "1");
+    }
+}
+
 TEST_F(StageTest, NoStarsStayWhenTwoCome)
 {
     Start(Lesson({ "4" }));

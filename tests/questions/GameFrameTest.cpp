@@ -222,13 +222,9 @@ TEST_F(GameFrameTest, AGameThatCannotBePlayedIsLeftOut)
 
 TEST_F(GameFrameTest, AGameMayHaveALogicOfItsOwn)
 {
-    StartWith({ Game("BubbleUI", "ab") });
-    Page();
-    const Own<BubbleContainerLogic> logic = Make<BubbleContainerLogic>();
-    const Shared<DataBase> game = LogicMng::Instance()->GetNowUseDataBase();
-    game->LogicBase = logic;
-    logic->StartLogic(game);
-    EXPECT_EQ(Page()->GameLogic, logic.Get());
+    StartWith({ Replace(Game("BubbleUI", "ab"), "GameModeLogic", "BubbleContainerLogic") });
+    ASSERT_TRUE(Page());
+    EXPECT_TRUE(Page()->GameLogic.As<BubbleContainerLogic>());
     EXPECT_EQ(
         LogicMng::Instance()->FindLogic("SingleLogic").As<SimpleBaseLogic>()->CurrentData->GetAnswer()->Option, "a");
     Pop("a");
