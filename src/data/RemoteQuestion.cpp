@@ -104,12 +104,18 @@ QuestionRemoteData::QuestionRemoteData()
 {
     for (size_t i = 0; i < Slots.size(); ++i)
         Slots[i].Id = int(i + 1);
-    Slots[0].IsAnswer = true;
+}
+
+// Who marks another option as right need not say that the first one is wrong.
+bool QuestionRemoteData::IsAnswer(const Slot& slot) const
+{
+    const auto isMarked = [](const Slot& each) { return each.IsAnswer.value_or(false); };
+    return slot.IsAnswer.value_or(&slot == &Slots[0] && std::none_of(Slots.begin(), Slots.end(), isMarked));
 }
 
 const std::string& QuestionRemoteData::ConfigAnswer() const
 {
-    const auto right = std::find_if(Slots.begin(), Slots.end(), [](const Slot& slot) { return slot.IsAnswer; });
+    const auto right = std::find_if(Slots.begin(), Slots.end(), [this](const Slot& slot) { return IsAnswer(slot); });
     return (right == Slots.end() ? Slots[0] : *right).Option;
 }
 
@@ -150,7 +156,7 @@ Shared<DataSimple> HomeWorkQuestionData::GetDataSimpleByOneJson(const QuestionRe
         const QuestionRemoteData::Slot& slot = row.Slots[i];
         if (!slot.Option.empty()) {
             record->OptionDataList.push_back(std::make_shared<OptionData>(
-                slot.Option, slot.PicName, slot.AudioName, slot.IsAnswer, slot.Pronunciation, 0));
+                slot.Option, slot.PicName, slot.AudioName, row.IsAnswer(slot), slot.Pronunciation, 0));
         }
     }
     return record;

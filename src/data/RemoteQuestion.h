@@ -46,7 +46,7 @@ struct QuestionRemoteData : Record {
         List<std::string> PicNameList;
         std::string AudioName;
         std::string LineItemType;
-        bool IsAnswer = false;
+        std::optional<bool> IsAnswer; // if the server says so
 
         // How a line question shows an option without a picture. The exact name or the number tells; else it is text.
         QuillbayConstant::LineItemType GetLineItemType() const;
@@ -67,7 +67,8 @@ struct QuestionRemoteData : Record {
     std::string ShowMsgTitle, ShowMsg, IntroduceMsg;
 
     QuestionRemoteData();
-    const std::string& ConfigAnswer() const; // of the first slot that is marked as right, else of slot 1
+    bool IsAnswer(const Slot& slot) const;
+    const std::string& ConfigAnswer() const; // of the first slot that is right, else of slot 1
 };
 using QuestionRows = List<Shared<QuestionRemoteData>>;
 

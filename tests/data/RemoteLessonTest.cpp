@@ -140,13 +140,20 @@ TEST_F(RemoteLessonTest, RowsThatBelongTogetherMakeOneQuestion)
 
 TEST_F(RemoteLessonTest, TheMarkedOptionIsTheAnswer)
 {
-    const auto question = Question(R"({"questionId":7,"questionType":1,"templateType":1,"panelType":4,
-        "data":[{"Option1":"a","IsAnswer1":false,"Option2":"b","IsAnswer2":true,"Option3":"c"}]})");
-    const auto played = ReadRecord<DataSimple>(ToJson(*question->GetRealData(1).at(0)->Data));
-    EXPECT_EQ(played->ConfigAnswer, "b");
-    EXPECT_EQ(std::count_if(played->OptionDataList.begin(), played->OptionDataList.end(),
-                  [](const Shared<OptionData>& option) { return option->IsAnswer; }),
-        1);
+    for (const auto& [marks, answers] : std::initializer_list<std::pair<const char*, const char*>> {
+             { R"("IsAnswer1":false,"IsAnswer2":true)", "b" }, { R"("IsAnswer2":true)", "b" },
+             { R"("IsAnswer2":false)", "a" }, { R"("IsAnswer1":true,"IsAnswer2":true)", "ab" } }) {
+        SCOPED_TRACE(marks);
+        const auto question = Question(Format(R"({"questionId":7,"questionType":1,"templateType":1,"panelType":4,
+            "data":[{{0},"Option1":"a","Option2":"b","Option3":"c"}]})",
+            marks));
+        const auto played = ReadRecord<DataSimple>(ToJson(*question->GetRealData(1).at(0)->Data));
+        EXPECT_EQ(played->ConfigAnswer, std::string(answers, 1));
+        std::string right;
+        for (const Shared<OptionData>& option : played->OptionDataList)
+            right += option->IsAnswer ? option->Option : "";
+        EXPECT_EQ(right, answers);
+    }
 }
 
 TEST_F(RemoteLessonTest, TheTypesChooseTheClasses)

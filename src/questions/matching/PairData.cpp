@@ -15,8 +15,9 @@ FIELDS(ClassInDataLinesSelect, DataLinesSelect, MaskBg, BtnSelect, SuccessAudio,
 FIELDS(ComplexLineSelectRemoteData, HomeWorkQuestionData)
 ALSO_NAMED(ComplexLineSelectRemoteData, SentenceLineSelectRemoteData, SelectPicToInsertRemoteData)
 
-ComplexLineSelectOptionData::ComplexLineSelectOptionData(int goalId, const QuestionRemoteData::Slot& slot)
-    : OptionData(slot.Option, slot.PicName, slot.AudioName, slot.IsAnswer, slot.Pronunciation, 0),
+ComplexLineSelectOptionData::ComplexLineSelectOptionData(
+    int goalId, const QuestionRemoteData::Slot& slot, bool isAnswer)
+    : OptionData(slot.Option, slot.PicName, slot.AudioName, isAnswer, slot.Pronunciation, 0),
       Type(slot.PicName.empty() ? slot.GetLineItemType() : QuillbayConstant::LineItemType::Pic), GoalId(goalId)
 {
 }
@@ -31,7 +32,8 @@ Shared<DataSimple> ComplexLineSelectRemoteData::GetDataSimpleByOneJson(const Que
     for (size_t i = 0; record && i < slots; ++i) {
         const QuestionRemoteData::Slot& slot = row.Slots[i];
         if (!slot.Option.empty() || !slot.PicName.empty())
-            record->OptionDataList.push_back(std::make_shared<ComplexLineSelectOptionData>(int(i / 2 + 1), slot));
+            record->OptionDataList.push_back(
+                std::make_shared<ComplexLineSelectOptionData>(int(i / 2 + 1), slot, row.IsAnswer(slot)));
     }
     return record;
 }

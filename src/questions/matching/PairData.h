@@ -10,7 +10,7 @@ struct ComplexLineSelectOptionData : OptionData {
     int GoalId = 0; // its partner has the same
 
     ComplexLineSelectOptionData() = default;
-    ComplexLineSelectOptionData(int goalId, const QuestionRemoteData::Slot& slot);
+    ComplexLineSelectOptionData(int goalId, const QuestionRemoteData::Slot& slot, bool isAnswer);
 };
 
 // The first of each pair stands on one side, the second on the other.
