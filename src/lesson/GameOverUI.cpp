@@ -25,8 +25,9 @@ void GameOverUI::InitUI(EventParams data)
     ButtonPlay->click.Set(Bind(this, &GameOverUI::OnButtonClick));
     if (const auto lesson = data.As<OpenGameOverParams>()) {
         KiteResManager& resources = *KiteResManager::Instance();
-        const Ptr<Sprite> own = resources.LoadSprite(this, lesson->BgName, ImageBg);
-        ImageBg->SetSprite(own ? own : resources.LoadSceneSprite(this, lesson->BgName, ImageBg));
+        const Ptr<Sprite> scene = resources.LoadSceneSprite(this, lesson->BgName, ImageBg);
+        // Only then any picture of that name: it may be one of an option, or a piece of a card.
+        ImageBg->SetSprite(scene ? scene : resources.LoadSprite(this, lesson->BgName, ImageBg));
     }
     ButtonPlay->interactable = false; // a tap meant for the last question is none
     Arrive();

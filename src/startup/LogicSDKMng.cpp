@@ -27,7 +27,10 @@ Task<> LogicSDKMng::LoadData()
         ReportManager::instance().Report<ErrorReporter>(std::move(problem));
         co_return;
     }
-    if (Launch().courseType == CourseType::Evaluation && EvaluationMgr::instance().SetDataConfig(text))
+    // A streamed lesson's text has only its questions; the rules are in what the server sent.
+    const bool isStreamed = LessonData::instance().CurrentClassType == ClassType::Stream;
+    const std::string& evaluation = isStreamed ? RemoteDataMgr::instance().RemoteJsonConfig : text;
+    if (Launch().courseType == CourseType::Evaluation && EvaluationMgr::instance().SetDataConfig(evaluation))
         co_return co_await LogicMng::LoadData();
     SetAiContainer(ConfigParse::ParseJson(text, LessonData::instance().LessonConfigName()));
 }

@@ -124,6 +124,23 @@ TEST_F(EvaluationTest, NodesMayComeOneAfterTheOther)
     EXPECT_EQ(Play("22211"), "2a 2b 2c 1a 1c low!");
 }
 
+TEST_F(EvaluationTest, WithoutPointsAScoreIsAShare)
+{
+    Load({ NodeText(1, 0, R"("questionModel": 2, "questions": [{"questionNum": 1}, {"questionNum": 2}], "results": [
+            {"maxVal": 59, "jumpWay": {"multipathId": 2}}, {"minVal": 60, "jumpWay": {"multipathId": 3}}])"),
+        NodeText(2, 1, ""), NodeText(3, 1, "") });
+    EXPECT_EQ(Play("111111"), "1a 1b 1c 3a 3b 3c !");
+}
+
+TEST_F(EvaluationTest, GroupsWithoutRulesFollowEachOther)
+{
+    Load({ R"({"id": 1, "questionDataResources": [{"questionType": 1, "templateType": 1, "panelType": 4,
+            "data": [{"Question": "first", "Option1": "right", "Option2": "wrong"}]}]})",
+        R"({"id": 2, "questionDataResources": [{"questionType": 1, "templateType": 1, "panelType": 4,
+            "data": [{"Question": "second", "Option1": "right", "Option2": "wrong"}]}]})" });
+    EXPECT_EQ(Play("11"), "first second !");
+}
+
 TEST_F(EvaluationTest, ItEndsWhenNoQuestionCanBeShown)
 {
     Load({ NodeText(1, 0, R"("results": [{"jumpWay": {"multipathId": 2}}])"),
@@ -139,6 +156,23 @@ TEST_F(EvaluationTest, NoRuleHoldsThePupil)
         NodeText(2, 1, R"("questions": [{"questionNum": 1, "jumpType": "3", "jumpWay": {"multipathId": 2}}])") });
     EXPECT_EQ(Play("1111111"), "2a 2a 2a 2a 2a 2b 2c !")
         << "the first node has no questions, the second leads to itself";
+}
+
+TEST_F(EvaluationTest, RulesLeadThroughALongNode)
+{
+    std::vector<std::string> questions, rules;
+    for (int i = 1; i <= 13; ++i) {
+        questions.push_back(Format(R"({"questionId": 90{0}, "questionType": 1, "templateType": 1, "panelType": 4,
+            "data": [{"Question": "{0}", "Option1": "right", "Option2": "wrong"}]})",
+            i));
+        rules.push_back(Format(R"({"questionNum": {0}, "jumpType": "3",
+            "jumpWay": {"multipathId": 0, "questionNum": 0, "questionId": 90{1}}})",
+            i, i + 2));
+    }
+    rules.resize(11);
+    Load({ Format(R"({"id": 1, "questionDataResources": [{0}], "multipathConfig": {"questions": [{1}]}})",
+        Join(questions, ","), Join(rules, ",")) });
+    EXPECT_EQ(Play("1111111"), "1 3 5 7 9 11 13 !");
 }
 
 TEST_F(EvaluationTest, ARowShowsHowAQuestionWent)

@@ -4,7 +4,6 @@
 #include "launch/LessonData.h"
 #include "lesson/QuestionLogicBase.h"
 
-#include <map>
 #include <numeric>
 
 namespace QuillbayTemplate {
@@ -53,7 +52,7 @@ bool EvaluationMgr::SetDataConfig(std::string_view json)
         if (node->multipathConfig)
             TreeNodeList->JumpQuestionDic[*node->id] = node->multipathConfig;
     }
-    isInOrder = evaluation->isMultipath == 0;
+    isInOrder = !evaluation->isMultipath.value_or(!TreeNodeList->JumpQuestionDic.empty());
     if (isInOrder) {
         std::multimap<int, Shared<TreeItemData>> nodes;
         for (const Shared<TreeItemData>& node : std::exchange(TreeNodeList->TreeItemDataList, {}))
@@ -72,14 +71,14 @@ Shared<QuillAIContainer> EvaluationMgr::Begin()
     AnswerQuestionType = EvaAnswerQuestionType::NormalQuestion;
     JumpResult = nullptr;
     unansweredNodes = 0;
-    visits.Clear();
+    visits.clear();
     if (!TreeNodeList || TreeNodeList->TreeItemDataList.empty())
         return nullptr;
     TreeNodeList->TreeNodeQuestionScoreDic.Clear();
     const List<Shared<TreeItemData>>& nodes = TreeNodeList->TreeItemDataList;
     const auto hasNoParent = [this](const auto& node) { return !TreeNodeList->TreeNodeDic.Contains(node->pid); };
     const auto first = std::find_if(nodes.begin(), nodes.end(), hasNoParent);
-    Enter((first == nodes.end() ? nodes.front() : *first)->id);
+    Enter((first == nodes.end() ? nodes.front() : *first)->id, 0);
     return NowUseQuillAiContainer();
 }
 
@@ -98,12 +97,12 @@ Shared<QuillAIContainer> EvaluationMgr::BeginFixing()
     return mistakes;
 }
 
-void EvaluationMgr::Enter(int64_t node)
+void EvaluationMgr::Enter(int64_t node, int entry)
 {
     NowUseTreeId = node;
     score = 0;
     ++unansweredNodes;
-    ++visits[node];
+    ++visits[{ node, entry }];
 }
 
 // ---- Where it goes on
@@ -170,6 +169,16 @@ static bool Holds(const Range& range, int score)
     return score >= range.minVal.value_or(score) && score <= range.maxVal.value_or(score);
 }
 
+// Without points, a score is how many questions were right, in percent.
+static bool GivesPoints(const Shared<MultipathConfig>& rules)
+{
+    const auto givesPoints = [](const Shared<JumpQuestionDataBase>& rule) {
+        const auto points = rule.As<JumpScoreNum>();
+        return points && (points->correctScore || points->errorScore);
+    };
+    return rules && std::any_of(rules->questions.begin(), rules->questions.end(), givesPoints);
+}
+
 EvaluationWay EvaluationMgr::AfterNode()
 {
     if (AnswerQuestionType == EvaAnswerQuestionType::FixQuestion) // the result stays
@@ -179,8 +188,9 @@ EvaluationWay EvaluationMgr::AfterNode()
     if (goesRound)
         Log::Error("the evaluation has come to nodes again and again without a question that can be shown");
     if (rules && !goesRound) {
+        const int reached = GivesPoints(rules) ? score : EvaScoreRate.ValueOr(NowUseTreeId);
         for (const Shared<JumpResultData>& range : rules->results) {
-            if (!Holds(*range, score))
+            if (!Holds(*range, reached))
                 continue;
             const EvaluationWay way = Follow(range->jumpWay);
             if (way.group || way.isOver)
@@ -203,12 +213,10 @@ EvaluationWay EvaluationMgr::AfterNode()
     return { .isOver = true };
 }
 
-// The points of the last node; where none are given, how many questions were right, in percent.
+// That of the last node; without points, that of all questions.
 int EvaluationMgr::FinalScore() const
 {
-    const Shared<MultipathConfig> rules = GetNowJumpData();
-    const auto givesPoints = [](const auto& rule) { return bool(rule.template As<JumpScoreNum>()); };
-    if (rules && std::any_of(rules->questions.begin(), rules->questions.end(), givesPoints))
+    if (GivesPoints(GetNowJumpData()))
         return score;
     const auto isWrong = [](const QuestionsResultData& question) { return question.IsWrong(); };
     const auto wrong = std::count_if(QuestionsResults.begin(), QuestionsResults.end(), isWrong);
@@ -230,13 +238,13 @@ EvaluationWay EvaluationMgr::GoTo(int64_t node, int question)
 {
     constexpr int mostVisits = 5; // to try again is fine, but rules may also lead round for ever
     const Shared<QuillAIContainer> group = TreeNodeList->TreeNodeDic.ValueOr(node);
-    if (!group || visits.ValueOr(node) >= mostVisits)
+    if (!group)
         return {};
     ConfigParse::ParseAiContainer(*group);
     const int entry = FindQuestion(*group, question);
-    if (entry < 0)
+    if (entry < 0 || visits[{ node, entry }] >= mostVisits)
         return {};
-    Enter(node);
+    Enter(node, entry);
     return { group, entry };
 }
 
@@ -250,16 +258,31 @@ EvaluationWay EvaluationMgr::GoToNext()
     return {};
 }
 
+// The number of a question in its node; 0 when it isn't there.
+static int NumberOf(int64_t questionId, const Shared<QuillAIContainer>& node)
+{
+    for (const Shared<QuillAIBase>& entry : node ? node->WorkList : List<Shared<QuillAIBase>>()) {
+        const Shared<DataSimple> question = entry->Data->CurrentQuestion();
+        if (question && question->QId == questionId)
+            return entry->Data->questionNum;
+    }
+    return 0;
+}
+
+// What a rule doesn't name is absent, or 0.
 EvaluationWay EvaluationMgr::Follow(const Shared<JumpWay>& way)
 {
-    if (way && way->resultId) {
-        if ((JumpResult = GetEvaluationResultById(*way->resultId)))
-            return { .isOver = true };
-    }
-    if (way && (way->multipathId || way->questionNum)) {
+    const JumpWay to = way ? *way : JumpWay();
+    if (to.resultId && (JumpResult = GetEvaluationResultById(*to.resultId)))
+        return { .isOver = true };
+    const int64_t other = to.multipathId.value_or(0), node = other ? other : NowUseTreeId;
+    int number = to.questionNum.value_or(0);
+    if (!number && to.questionId.value_or(0))
+        number = NumberOf(*to.questionId, TreeNodeList->TreeNodeDic.ValueOr(node));
+    if (other || number) {
         const int before = score;
-        const EvaluationWay found = GoTo(way->multipathId.value_or(NowUseTreeId), way->questionNum.value_or(0));
-        if (!way->multipathId)
+        const EvaluationWay found = GoTo(node, number);
+        if (!other)
             score = before; // it is the same node still
         if (found.group)
             return found;

@@ -3,6 +3,8 @@
 #include "data/QuestionsResultData.h"
 #include "foundation/gearlib/Singleton.h"
 
+#include <map>
+
 namespace QuillbayTemplate {
 
 class QuestionLogicBase;
@@ -48,7 +50,7 @@ public:
     double TotalQuestionTime() const; // in seconds
 
 private:
-    void Enter(int64_t node);
+    void Enter(int64_t node, int entry);
     EvaluationWay GoTo(int64_t node, int question); // or to a later one of it; nowhere when none can be played
     EvaluationWay GoToNext(); // of nodes that come one after the other
     EvaluationWay Follow(const Shared<JumpWay>& way);
@@ -57,7 +59,7 @@ private:
     bool isInOrder = false; // its nodes come one after the other
     int score = 0; // in the current node
     int unansweredNodes = 0; // in a row
-    Map<int64_t, int> visits; // by node
+    std::map<std::pair<int64_t, int>, int> visits; // by node and entry
 };
 
 }
