@@ -98,6 +98,19 @@ TEST_F(WordsTest, AReadingIsOverWhenAllAnswersAreRight)
     EXPECT_TRUE(PlayUntil([this] { return IsOver(); }));
 }
 
+TEST_F(WordsTest, ATallQuestionLeavesTheOthersInView)
+{
+    std::string options;
+    for (int i = 0; i < 9; ++i)
+        options += Format(R"(, {"Option": "{0}"})", i);
+    Ask({ Reading(R"("ShowMsg": "text", "QuestionList": [
+        {"Question": "?", "ConfigAnswer": "yes", "OptionDataList": [{"Option": "yes"}, {"Option": "no"}]},
+        {"Question": "?", "ConfigAnswer": "a", "OptionDataList": [{"Option": "a"})"
+        + options + "]}]") });
+    Choose("yes");
+    EXPECT_EQ(LogicMng::Instance()->FindLogic("ReadingLogic")->GetQuestionResult().size(), 1u);
+}
+
 TEST_F(WordsTest, ATextCanBeHeardAgain)
 {
     const Ptr<QSimpleBaseUI> screen = Ask({ Reading(R"("IntroduceSound": "readWord", "ShowMsg": "text",

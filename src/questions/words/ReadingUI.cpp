@@ -33,6 +33,20 @@ List<Ptr<OptionCard>> ReadingQuestionItem::InitQuestion(const DataSimple& questi
     return cards;
 }
 
+// Long answers have smaller letters, so that all of them can be seen at once.
+void ReadingQuestionItem::FitInto(float height)
+{
+    constexpr int largest = 64, smallest = 44;
+    for (int size = largest; size >= smallest; size -= 4) {
+        ShowQuestionTitle->SetFontSize(size);
+        for (const Ptr<OptionCard>& option : GetNode().AllBelow<OptionCard>())
+            option->ShowMsg->SetFontSize(size);
+        Utils::ResizeContent(&GetNode());
+        if (Get<LayoutGroup>()->PreferredHeight() <= height)
+            return;
+    }
+}
+
 bool ReadingQuestionItem::IsRight() const { return NowSelectOption && NowSelectOption->OptionData->IsAnswer; }
 
 int ReadingQuestionItem::GetNowSelectResult() const
@@ -98,13 +112,16 @@ void ReadingUI::FitLetters()
 void ReadingUI::FillSheet()
 {
     const Node& sheet = Questions->GetNode();
-    Utils::ResizeContent(&Questions->GetNode());
+    Utils::ResizeContent(&Questions->GetNode()); // which makes them as wide as the sheet
+    for (const Ptr<ReadingQuestionItem>& question : QuestionItems)
+        question->FitInto(sheet.Height());
     float tallest = 1;
     for (const Ptr<ReadingQuestionItem>& question : QuestionItems)
         tallest = std::max(tallest, question->Get<LayoutGroup>()->PreferredHeight());
     const float together = std::clamp(std::floor(sheet.Height() / tallest), 1.f, float(QuestionItems.size()));
     for (const Ptr<ReadingQuestionItem>& question : QuestionItems)
-        question->GetNode().SetHeight(std::max(sheet.Height() / together, tallest));
+        question->GetNode().SetHeight(
+            std::max(sheet.Height() / together, question->Get<LayoutGroup>()->PreferredHeight()));
 }
 
 void ReadingUI::OnTap(Ptr<OptionCard> option)

@@ -21,6 +21,7 @@ public:
     Ptr<OptionCard> NowSelectOption; // tried last
 
     List<Ptr<OptionCard>> InitQuestion(const DataSimple& question, int index, Random& random);
+    void FitInto(float height);
     bool IsRight() const;
     int GetNowSelectResult() const; // 1: right, 0: wrong, -1: nothing was tried
 };
