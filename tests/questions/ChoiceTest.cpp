@@ -211,6 +211,8 @@ TEST_F(ChoiceTest, AMissingWordHasItsPlace)
         { "SinglePictureToSelectNullUI", 7, "我喜欢吃鱼。", "苹果", "我喜欢吃鱼。" },
         { "SinglePictureToSelect", 7, "苹果和苹果", "苹果", "[]和苹果" },
         { "SinglePictureToSelect", 3007, "I eat it.", "it", "I eat []." },
+        { "SinglePictureToSelect", 3007, "This is it.", "is", "This [] it." },
+        { "SinglePictureToSelect", 3007, "You can't, I can.", "can", "You can't, I []." },
         { "SinglePictureToSelect", 8, "这是苹果吗？", "苹果", "这是苹果吗？" },
         { "NewSinglePictureToSelectUI", 8, "This is ___", "it", "This is ___" },
         { "NewEnSinglePictureToSelectNullUI", 3007, "I eat it，___ and _.", "it", "I eat it,[] and ." },

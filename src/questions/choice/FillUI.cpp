@@ -34,6 +34,19 @@ static std::vector<std::string> CutAtBlank(const std::string& text)
     return { text.substr(0, blank), Replace(text.substr(blank), "_", "") };
 }
 
+// Where it is a word of its own, if it is one: not the "is" of "This", nor the "can" of "can't".
+static size_t PlaceOf(const std::string& word, const std::string& text)
+{
+    const auto isLetter = [&text](size_t i) {
+        return i < text.size() && (std::isalpha(static_cast<unsigned char>(text[i])) || text[i] == '\'');
+    };
+    const auto isInside = [&isLetter](size_t i) { return isLetter(i - 1) && isLetter(i); };
+    size_t place = text.find(word);
+    while (place != text.npos && (isInside(place) || isInside(place + word.size())))
+        place = text.find(word, place + 1);
+    return place == text.npos ? text.find(word) : place;
+}
+
 static bool HasBlank(SubQuestionType type)
 {
     return type == SubQuestionType::PictureToSelectNull || type == SubQuestionType::EnglishPictureToSelectNull;
@@ -49,7 +62,7 @@ std::vector<std::string> FillUI::Parts() const
         QuillDebug::LogError("string.IsNullOrEmpty(Data.Question)，UI显示异常");
     if (sentence == Shown::WithBlank || question.find('_') != question.npos)
         return CutAtBlank(question);
-    const size_t place = answer.empty() ? question.npos : question.find(answer);
+    const size_t place = answer.empty() ? question.npos : PlaceOf(answer, question);
     if (place == question.npos) {
         QuillDebug::LogError("中文填空模板，题干里面不包括答案");
         return { question };

@@ -32,7 +32,7 @@ public:
     QuillbayConstant::SubQuestionType naming = QuillbayConstant::SubQuestionType::PictureToSelect;
     QuillbayConstant::SubQuestionType filling = QuillbayConstant::SubQuestionType::PictureToSelectNull;
     Shown named = Shown::Whole, filled = Shown::WithoutAnswer;
-    ToSee namedPicture = ToSee::Answer, filledPicture = ToSee::QuestionElseAnswer;
+    ToSee namedPicture = ToSee::AnswerElseQuestion, filledPicture = ToSee::QuestionElseAnswer;
 
     Task<> PlayStemAudio() override;
     void StopSoundPlay() override;
