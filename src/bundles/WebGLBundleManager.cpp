@@ -141,16 +141,18 @@ Ptr<AudioClip> WebGLBundleManager::LoadAudioClip(Ptr<BaseUI> baseUI, const std::
     return own ? own : LoadShared<AudioClip>(baseUI, "Audio/", path, container);
 }
 
-// A package without its screen still has a question: the player's own screen of that name shows it.
+// A package without its screen still has a question: the player's own screen of that name shows it. The current layout
+// of a screen needs no folder, and shows more of what the server says.
 Ptr<Node> WebGLBundleManager::LoadGameObject(const std::string& path, Ptr<Component> container)
 {
     QuillDebug::Log("加载预设  --  " + path);
     const Ptr<BaseUI> screens = UIBaseManager::Instance();
     const std::string name = BundleSpecialRule::FpAsset(path) ? path : "UI/" + Files::Stem(path);
-    Ptr<Template> found = Load<Template>(screens, Inside(TemplateFolder(), name), container);
-    if (!found)
-        found = Load<Template>(screens, path, container);
-    return found ? Ptr<Node>(found->root) : nullptr;
+    for (const std::string& place : { Inside(TemplateFolder(), name), name, path }) {
+        if (const Ptr<Template> found = Load<Template>(screens, place, container))
+            return found->root;
+    }
+    return nullptr;
 }
 
 std::string WebGLBundleManager::LoadConfig(const std::string& path)

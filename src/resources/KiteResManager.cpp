@@ -50,7 +50,7 @@ Ptr<Sprite> KiteResManager::LoadCommonSprite(Ptr<BaseUI> baseUI, const std::stri
 
 Ptr<Sprite> KiteResManager::LoadCourseSprite(Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container)
 {
-    const bool isWhole = path.find('/') != path.npos && Resources::Has(typeid(Sprite), "Sprites/" + path);
+    const bool isWhole = path.find('/') != path.npos && Resources::Load<Sprite>("Sprites/" + path);
     return LoadSprite(baseUI, isWhole ? path : "Course/" + PlainName(path), container);
 }
 

@@ -76,8 +76,8 @@ std::string ChoiceUI::TextToRead() const
         return question;
     case ToRead::QuestionElseAnswer:
         return Either(question, answer);
-    case ToRead::AnswerIfTyped:
-        return PanelType() == QuillbayConstant::SubQuestionType::TextToPicture ? answer : "";
+    case ToRead::AnswerIfTyped: // without a type it is heard
+        return SimpleData->PanelType == ToText(int(QuillbayConstant::SubQuestionType::TextToPicture)) ? answer : "";
     default:
         return answer;
     }
