@@ -1,6 +1,7 @@
 #include "questions/matching/JoinUI.h"
 
 #include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "questions/matching/LineBoard.h"
 #include "questions/matching/LineCard.h"
 #include "screens/elements/Children.h"
@@ -8,6 +9,23 @@
 namespace QuillbayTemplate {
 
 FIELDS(JoinUI, QSimpleBaseUI, board, leftItem, rightItem, lineItem, freeDot, chosenDot, joinedDot)
+
+// Each as large as its card allows, but none so large that it seems to be the one that matters.
+static Task<> WriteAlike(List<Ptr<LineCard>> column, int largest)
+{
+    std::vector<Ptr<Text>> texts;
+    for (const Ptr<LineCard>& card : column) {
+        card->ShowText->SetMaxSize(largest);
+        if (!card->ShowText->GetText().empty())
+            texts.push_back(card->ShowText);
+    }
+    co_await EndOfFrame(); // now they have their places
+    std::erase(texts, nullptr);
+    for (const Ptr<Text>& text : texts)
+        largest = std::min(largest, text->DrawnSize() * 4 / 3);
+    for (const Ptr<Text>& text : texts)
+        text->SetMaxSize(largest);
+}
 
 void JoinUI::Build()
 {
@@ -30,6 +48,7 @@ List<Ptr<LineCard>> JoinUI::Fill(Ptr<Node> column, Ptr<Node> original, const Lis
         cards[i]->ConnectItem = nullptr;
         cards[i]->tapped.Add(Bind(this, &JoinUI::OnTap));
     }
+    WriteAlike(cards, original->Get<LineCard>()->ShowText->MaxSize());
     return cards;
 }
 
