@@ -9,6 +9,7 @@
 #include "lesson/LogicMng.h"
 #include "lessons/Lesson.h"
 #include "questions/matching/DragItem.h"
+#include "questions/matching/DragRebotSortUI.h"
 #include "questions/matching/DragSortLogic.h"
 #include "questions/matching/DragSortUI.h"
 #include "resources/KiteResManager.h"
@@ -143,6 +144,20 @@ TEST_F(ClassSortTest, AllBoardsBecomeAlikeWhateverCrosses)
                 EXPECT_LE(member.ends, 1 + hasMirrors * 9);
             }
         }
+    }
+}
+
+TEST_F(ClassSortTest, TheRecordTellsWhetherTheRobotComes)
+{
+    for (const char* record : { "DataClassInBase", "DataClassInRebotSort" }) {
+        OpenStage();
+        Start(Format(R"({"WorkList":[{"Data":{"DataClassName":"{0}","LogicClassName":"DragSortLogic",
+            "PrefabName":"DragSortUI","QType":"10001","PanelType":"100001",
+            "OptionDataList":[{"Id":1,"Option":"a"},{"Id":2,"Option":"b"},{"Id":3,"Option":"c"}]}}]})",
+            record));
+        const Ptr<DragSortUI> board = At("ui").GetBelow<DragSortUI>();
+        ASSERT_TRUE(board);
+        EXPECT_EQ(bool(board.As<DragRebotSortUI>()), record == std::string("DataClassInRebotSort"));
     }
 }
 

@@ -32,6 +32,10 @@ void DragRebotSortUI::Build()
     if (StartBtnImage->GetSprite())
         StartPanel->StartBtnTextNode->Hide();
     BoardSkeletonAni->data = KiteResManager::Instance()->LoadSceneSpine(this, "kuang_SkeletonData", BoardSkeletonAni);
+    BoardSkeletonAni->GetNode().MoveToBack(); // the picture is on it
+    if (const Ptr<FigureData> board = BoardSkeletonAni->data;
+        board && !board->animations.empty() && !board->animations.Contains(PlayQuestionIconMoveInAni))
+        PlayQuestionIconMoveInAni = board->animations.begin()->first;
     const Ptr<FigureData> car = KiteResManager::Instance()->LoadSceneSpine(this, "che_SkeletonData");
     for (const Ptr<RebotEmptyWordItem>& each : Cars())
         each->Init(car);

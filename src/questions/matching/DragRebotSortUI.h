@@ -38,7 +38,7 @@ public:
     Ptr<Node> GuideChick; // in place of both
     Ptr<Image> StartBtnImage; // in place of the button's words
     Ptr<Figure> BoardSkeletonAni; // around the question's picture, where the scene has one
-    std::string PlayQuestionIconMoveInAni; // its first animation
+    std::string PlayQuestionIconMoveInAni; // with which it comes; the scene's first one when it has none of this name
 
     bool HasBegun() const override;
     Shared<TemplateMirror> GetTemplateMirrorStr() override;

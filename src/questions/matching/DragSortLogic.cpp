@@ -1,13 +1,27 @@
 #include "questions/matching/DragSortLogic.h"
 
+#include "data/ClassInData.h"
 #include "foundation/DateTimeUtil.h"
 #include "launch/LessonData.h"
+#include "questions/matching/DragRebotSortUI.h"
+#include "resources/KiteResManager.h"
 
 namespace QuillbayTemplate {
 
 FIELDS(ReportClassInDataDragSort, ReportClassInData, totalNum, operationList)
 FIELDS(DragTemplateMirror, Record, DragSuccess, InitSeed, SelectNum, WrongNum, StartTime)
 FIELDS(DragSortLogic, CountingLogic)
+
+// Live classes ask for both kinds under one name. Their packages may have the robot's screen there; the player hasn't.
+void DragSortLogic::OpenUI(Shared<DataBase> data)
+{
+    if (data.As<DataClassInRebotSort>()) {
+        const Ptr<Node> named = KiteResManager::Instance()->LoadUiPrefab(_currentPrefabName);
+        if (!named || !named->Get<DragRebotSortUI>())
+            _currentPrefabName = "DragRebotSortUI";
+    }
+    CountingLogic::OpenUI(data);
+}
 
 // ---- What is dropped
 

@@ -28,6 +28,7 @@ public:
     int questionStatus = 0; // 1: all words have found their places
 
     DragSortLogic() { starsUntried = -1; }
+    void OpenUI(Shared<DataBase> data) override;
     void ResetCheckData() override;
     bool Drop(int word, bool isRight);
     int DropsOf(int word) const;

@@ -140,6 +140,13 @@ void DragSortUI::Begin(int seed)
 
 Task<> DragSortUI::Open() { return DragUI::PlayStartAudio(); }
 
+// A drop has its sound on the same channel, and would not be heard.
+Task<> DragSortUI::PlayStemAudio()
+{
+    if (!Logic().GetClickNum())
+        co_await DragUI::PlayStemAudio();
+}
+
 // ---- Drops
 
 void DragSortUI::OnDrop(Ptr<DragItem> item, Ptr<Node> place)

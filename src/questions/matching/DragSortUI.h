@@ -50,6 +50,7 @@ public:
     virtual bool HasBegun() const { return initSeed.has_value(); } // the words can be dragged
 
     Task<> PlayStartAudio() override; // not before the class starts
+    Task<> PlayStemAudio() override;
     Task<> PlaySuccessSound() override;
     Task<> PlayErrorSound() override;
     void OnStartBtn() override;
