@@ -1,3 +1,4 @@
+#include "engine/scene/Scenes.h"
 #include "engine/ui/DashedFrame.h"
 #include "engine/ui/Pointer.h"
 #include "foundation/UIName.h"
@@ -150,6 +151,9 @@ TEST_F(WordsInSentencesTest, WordsAreTappedAndDraggedIntoASentence)
     Pointer::Move(PixelOf(Word("学校")) - Vec2 { 20, 0 });
     Frames(20);
     Picture("sentence-dragged");
+    Scenes::GoToBackground();
+    Scenes::ComeToForeground();
+    EXPECT_TRUE(Logged("主动结束拖拽"));
     Pointer::LetGo();
     Play(0.5s);
     EXPECT_EQ(Sentence(), "我 去 大 学校 ");

@@ -70,10 +70,13 @@ void ClassificationEmptyContainer::ResetItemPos(Ptr<DragItem> item)
 
 // ---- The question
 
-void ClassificationUI::Build()
+void ClassificationUI::Deal(const char* occasion)
 {
     const auto& data = dynamic_cast<const DataClassification&>(*SimpleData);
-    DragUI::Deal(Random(randomSeed).Shuffle(data.GetOptionList()));
+    const List<Shared<OptionData>> shuffled = Random(randomSeed).Shuffle(data.GetOptionList());
+    for (const Shared<OptionData>& option : shuffled)
+        QuillDebug::Log(Format("ClassificationUI  {0}  字={1}", occasion, option->Option));
+    DragUI::Deal(shuffled);
     std::map<int, List<Shared<ClassificationOptionData>>> groups;
     for (const Shared<ClassificationOptionData>& option : data.OptionDataList)
         groups[option->GoalId].push_back(option);
@@ -94,6 +97,13 @@ void ClassificationUI::Build()
         place->Get<ClassificationEmptyContainer>()->SetTitleWidth(title);
 }
 
+bool ClassificationUI::Take(Ptr<DragItem> item)
+{
+    if (item->isPlaced)
+        QuillDebug::Log("不能再拖拽了 __ ");
+    return DragUI::Take(item);
+}
+
 void ClassificationUI::OnDrop(Ptr<DragItem> item, Ptr<Node> place)
 {
     const Ptr<ClassificationEmptyContainer> group = place ? place->Get<ClassificationEmptyContainer>() : nullptr;
@@ -111,7 +121,7 @@ void ClassificationUI::OnDrop(Ptr<DragItem> item, Ptr<Node> place)
 void ClassificationUI::RefreshOption(int seed)
 {
     randomSeed = seed;
-    Build();
+    Deal("刷新随机结果");
 }
 
 void ClassificationUI::BackToStartPool(Ptr<DragItem> item)

@@ -43,6 +43,7 @@ class ClassificationUI : public DragUI {
 public:
     Task<> PlaySuccessSound() override;
     Task<> PlayErrorSound() override;
+    bool Take(Ptr<DragItem> item) override;
     void OnDrop(Ptr<DragItem> item, Ptr<Node> place) override;
 
     void RefreshOption(int seed); // deals the things anew
@@ -50,7 +51,10 @@ public:
     void SetReportData(); // tells the logic how often each was dropped
 
 protected:
-    void Build() override;
+    void Build() override { Deal("初始随机结果"); }
+
+private:
+    void Deal(const char* occasion); // for the log
 };
 
 }

@@ -1,6 +1,7 @@
 #include "questions/matching/DragItem.h"
 
 #include "engine/motion/Tween.h"
+#include "launch/QuillDebug.h"
 #include "questions/matching/DragUI.h"
 
 namespace QuillbayTemplate {
@@ -36,6 +37,8 @@ void DragItem::OnDrag(const PointerEvent& event)
 {
     if (grip.Drag(GetNode(), event))
         Board()->OnMove(this);
+    else
+        QuillDebug::Log("拖拽中，非自己，return");
 }
 
 void DragItem::OnEndDrag(const PointerEvent& event)

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/DataSimple.h"
+#include "launch/QuillDebug.h"
 #include "screens/Random.h"
 
 namespace QuillbayTemplate {
@@ -15,8 +16,10 @@ struct Sides {
         Random random(seed);
         first = random.Shuffle(first);
         second = random.Shuffle(second);
-        if (mayTurn && std::equal(first.begin(), first.end(), second.begin(), second.end(), belongTogether))
+        if (mayTurn && std::equal(first.begin(), first.end(), second.begin(), second.end(), belongTogether)) {
+            QuillDebug::Log("倒叙");
             std::reverse(second.begin(), second.end());
+        }
     }
 };
 

@@ -1,6 +1,7 @@
 #include "questions/sentences/SortWordsUI.h"
 
 #include "engine/graphics/Screen.h"
+#include "launch/QuillDebug.h"
 #include "questions/matching/ConfirmLogic.h"
 #include "questions/matching/DragItem.h"
 #include "questions/sentences/Bracketed.h"
@@ -89,6 +90,17 @@ void SortWordsUI::OnMove(Ptr<DragItem> item)
 }
 
 void SortWordsUI::OnDrop(Ptr<DragItem> item, Ptr<Node>) { SendHome(item, false); }
+
+// Nobody tells whether the finger will still be there.
+void SortWordsUI::WhenInBackground()
+{
+    const Ptr<DragItem> item = DragingItem;
+    if (!item || !item->IsHeld())
+        return;
+    QuillDebug::LogError(" USE_SDK【事件】组句子，主动结束拖拽");
+    item->LetGo();
+    SendHome(item, false);
+}
 
 // ---- The answer
 

@@ -27,6 +27,7 @@ public:
     bool Take(Ptr<DragItem> item) override;
     void OnMove(Ptr<DragItem> item) override;
     void OnDrop(Ptr<DragItem> item, Ptr<Node> place) override;
+    void WhenInBackground() override;
 
 protected:
     void Build() override;
