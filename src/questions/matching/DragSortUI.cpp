@@ -20,6 +20,7 @@ FIELDS(DropPosition, Vp, z)
 FIELDS(DragSortEventParams, BaseEventParams, Name, DragingOptionData, TargetOptionData, Pos)
 FIELDS(ClassificationEventParams, BaseEventParams, Name, DragingOptionData, GoalId, Pos)
 FIELDS(QuestionEnd, Record, qId, qName, qStatus)
+FIELDS(EmptyWordItem, Component, ground, fullStop)
 FIELDS(DragSortUI, DragUI, StartPanel, QuestionIcon)
 
 DragSortLogic& DragSortUI::Logic() const { return *SimpleLogic.As<DragSortLogic>(); }
@@ -84,14 +85,14 @@ void DragSortUI::DealWords(int seed)
     for (const Ptr<DragItem>& item : ItemList)
         item->goal = places[words.IndexOf(item->OptionData)];
     const Ptr<Sprite> ground = OwnPicture("BtnSelect");
+    const std::string sentence = engine::Join(SimpleData->OfOptions(&OptionData::Option), " ");
     for (const Ptr<Node>& place : places) {
-        if (const Ptr<Node> own = place->Find("Own"))
-            own->Get<Image>()->SetSprite(ground);
-    }
-    if (const Ptr<Text> fullStop = places.back()->GetBelow<Text>()) {
-        const std::string sentence = engine::Join(SimpleData->OfOptions(&OptionData::Option), " ");
-        fullStop->SetText(Utils::CheckIsChinese(sentence) ? label(LMap::FULL_STOP) : ".");
-        fullStop->GetNode().SetShown(true);
+        const Ptr<EmptyWordItem> item = place->Get<EmptyWordItem>();
+        if (!item) // a car of the train
+            continue;
+        item->ground->SetSprite(ground);
+        item->fullStop->SetText(Utils::CheckIsChinese(sentence) ? label(LMap::FULL_STOP) : ".");
+        item->fullStop->GetNode().SetShown(place == places.back());
     }
 }
 

@@ -37,6 +37,14 @@ struct QuestionEnd : Record {
     int qStatus = 0; // 1: all words have found their places
 };
 
+// The place of a word.
+class EmptyWordItem final : public Component {
+    HAS_FIELDS
+public:
+    Ptr<Image> ground; // that the question brings
+    Ptr<Text> fullStop; // behind the last word
+};
+
 // A class puts words into their order, in step: the teacher starts, and what is dropped on one screen is dropped on
 // all. Whoever plays alone starts for himself.
 class DragSortUI : public DragUI {

@@ -6,6 +6,7 @@
 namespace QuillbayTemplate {
 
 FIELDS(LineCard, MatchCard, Point)
+ALSO_NAMED(LineCard, VerticalLineItem)
 
 void LineCard::ShowPoint(Ptr<Sprite> dot)
 {

@@ -12,6 +12,7 @@ namespace QuillbayTemplate {
 using QuillbayConstant::LineItemType;
 
 FIELDS(MatchCard, OptionCard, Icon, ShowText)
+ALSO_NAMED(MatchCard, WordGroupOptionItem)
 
 // Records of pairs tell how each option is shown.
 static LineItemType TypeOf(const Shared<OptionData>& option)

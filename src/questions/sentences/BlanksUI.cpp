@@ -10,6 +10,7 @@
 namespace QuillbayTemplate {
 
 FIELDS(Blank, Component, frame, plain, chosen)
+ALSO_NAMED(Blank, WordGroupQWordItem)
 FIELDS(BlanksUI, QSimpleBaseUI, OptionItemParent, OptionItem, NextBtn, MoveTime, replaces, landing)
 
 // ---- A blank

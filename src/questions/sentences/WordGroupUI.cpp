@@ -9,7 +9,8 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(WordGroupUI, BlanksUI, ItemParent, Item, cell)
+FIELDS(WordGroupQItem, Component, Item)
+FIELDS(WordGroupUI, BlanksUI, ItemParent, Item)
 
 namespace {
 
@@ -55,15 +56,14 @@ static List<Cell> CellsOf(const std::string& question)
     return { across.At(0), across.At(1), {}, down.At(1) };
 }
 
-List<Ptr<Blank>> WordGroupUI::AddCard(const std::string& question)
+List<Ptr<Blank>> WordGroupQItem::Init(const std::string& question)
 {
     List<Ptr<Blank>> blanks;
     const List<Cell> cells = CellsOf(question);
-    if (cells.empty()) {
+    GetNode().SetShown(!cells.empty());
+    if (cells.empty())
         QuillDebug::LogError(Format("\"{0}\" are no two words that cross, and are left out", question));
-        return blanks;
-    }
-    const auto nodes = Utils::AddChildrenInLayoutGroup<Blank>(Item->Clone(ItemParent.Get()), cell, int(cells.size()));
+    const auto nodes = Utils::AddChildrenInLayoutGroup<Blank>(&GetNode(), Item, int(cells.size()));
     for (size_t i = 0; i < cells.size(); ++i) {
         nodes[i]->Init(cells[i].character);
         nodes[i]->frame->GetNode().SetShown(cells[i].isBlank);
@@ -82,7 +82,7 @@ void WordGroupUI::Build()
     for (const Shared<DataSimple>& pair : SimpleData->GetQuestionList()) {
         asked.push_back(pair->Question);
         List<std::string> characters;
-        const List<Ptr<Blank>> its = AddCard(pair->Question);
+        const List<Ptr<Blank>> its = Item->Clone(ItemParent.Get())->Get<WordGroupQItem>()->Init(pair->Question);
         for (const Ptr<Blank>& blank : its)
             characters.push_back(blank->RightWord);
         blanks.push_back(its);
