@@ -153,11 +153,17 @@ TEST_F(ClassSortTest, TheRecordTellsWhetherTheRobotComes)
         OpenStage();
         Start(Format(R"({"WorkList":[{"Data":{"DataClassName":"{0}","LogicClassName":"DragSortLogic",
             "PrefabName":"DragSortUI","QType":"10001","PanelType":"100001",
-            "OptionDataList":[{"Id":1,"Option":"a"},{"Id":2,"Option":"b"},{"Id":3,"Option":"c"}]}}]})",
+            "QuestionImage":"cat","OptionDataList":[{"Option":"The"},{"Option":"little"},{"Option":"cat"},
+            {"Option":"likes"},{"Option":"to"},{"Option":"sleep"}]}}]})",
             record));
         const Ptr<DragSortUI> board = At("ui").GetBelow<DragSortUI>();
         ASSERT_TRUE(board);
         EXPECT_EQ(bool(board.As<DragRebotSortUI>()), record == std::string("DataClassInRebotSort"));
+        Play(2s);
+        board->OnStartBtn();
+        Play(6s);
+        Picture(Format("{0}-started", record));
+        Picture(Format("{0}-started-tablet", record), { 1440, 1080 });
     }
 }
 
