@@ -129,6 +129,33 @@ TEST_F(StartupFlowTest, ALessonMayComeQuestionByQuestion)
     EXPECT_EQ(LessonData::instance().CurrentClassType, ClassType::PresetBundle);
 }
 
+TEST_F(StartupFlowTest, AStreamedEvaluationHasItsRules)
+{
+    TestServer streaming;
+    const std::string question
+        = R"({"questionId":1,"questionType":1,"templateType":1,"panelType":4,"sceneId":42,"data":[
+        {"IntroduceMsg":"想一想","Question":"这是什么？","Option1":"小猫","Option2":"小狗"}]})";
+    std::string packages;
+    for (const char* archive : { "s-42", "t-1-4" }) {
+        streaming.Answer(Format("/{0}.zip", archive),
+            { .body = StreamServer::Zip({ { Format("{0}-resConfig.json", archive), "{}" } }) });
+        packages += Format(R"(,"{0}":[{"sourceId":"1","sourceName":"{1}.zip","sourceUrl":"{2}"}])",
+            archive[0] == 's' ? "sceneBundles" : "templateTypeBundles", archive,
+            streaming.Url(Format("/{0}.zip", archive)));
+    }
+    streaming.Answer("/contentManager/question/data/query",
+        { .body
+            = Format(R"({"code":200,"data":{"courseType":5,"sceneInfos":{"42":{"id":42}},"questionDataResources":[{0}],
+            "pathTree":[{"id":1,"questionDataResources":[{0}],
+                "multipathConfig":{"results":[{"jumpWay":{"resultId":7}}]}}]{1}}})",
+                question, packages) });
+    server.Install(Folder(), streaming.Url(""));
+    EXPECT_EQ(Start(), "question");
+    EXPECT_TRUE(EvaluationMgr::instance().GetNowJumpData());
+    EXPECT_EQ(Pupil::Question()->ShowIntroduceText->GetText(), "想一想");
+    Picture("start-streamed-evaluation");
+}
+
 TEST_F(StartupFlowTest, WhatStreamedPackagesLackThePlayerHas)
 {
     StreamServer streaming;
