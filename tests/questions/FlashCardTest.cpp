@@ -159,8 +159,19 @@ TEST_F(FlashCardTest, WhoMayNotRecordCanTryAgain)
     const Ptr<FlashCardReadFollowUI> panel = Top()->GetNode().GetBelow<FlashCardReadFollowUI>();
     TestHost host;
     host.Answer("HasRecordPermission", "false");
+    bool isTold = false;
+    const auto hear = [&](const char* event, bool isOpen) {
+        KiteEventManager::Instance().RegisterEventMessage(
+            event, On(pupil.Get(), [&isTold, isOpen](EventParams) { isTold = isOpen; }));
+    };
+    hear(KiteEventName::EventExceptionTip, true);
+    hear(KiteEventName::CloseEventExceptionTip, false);
     Tap(panel->StartRecordBtn->GetNode());
     EXPECT_FALSE(panel->ReadFollowLogic->IsRecording);
+    EXPECT_TRUE(isTold);
+    Send(KiteEventName::EventInBack); // somebody looks for the setting
+    Send(KiteEventName::EventInMain);
+    EXPECT_FALSE(isTold) << "the notice would stay for the rest of the lesson";
     Play(10s);
     host.Answer("HasRecordPermission", "true");
     Tap(panel->StartRecordBtn->GetNode());

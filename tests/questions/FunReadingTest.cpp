@@ -1,3 +1,4 @@
+#include "TestHost.h"
 #include "engine/motion/Figure.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -138,6 +139,21 @@ TEST_F(FunReadingTest, TheBalloonWithTheWordIsShot)
     ASSERT_TRUE(PlayUntil([&] { return page->SimpleData->Question == "月亮" && balloons->Find(true); }, 60s));
     EXPECT_EQ(balloons->Find(true)->ShowMsg->GetText(), "月亮");
     EXPECT_TRUE(sling->GetNode().IsShown());
+}
+
+TEST_F(FunReadingTest, WhoAllowsTheMicrophoneReadsOn)
+{
+    TestHost host;
+    host.Answer("HasRecordPermission", "false");
+    Open(Balloons);
+    Tap(WaitForThing(true)->GetNode());
+    const Ptr<CatchWordUI> page = Page<CatchWordUI>();
+    ASSERT_TRUE(PlayUntil([page] { return page->ThisHasCheckNoRecord; }));
+    Send(KiteEventName::EventInBack); // somebody looks for the setting
+    Play(5s);
+    host.Answer("HasRecordPermission", "true");
+    Send(KiteEventName::EventInMain);
+    EXPECT_TRUE(PlayUntil([page] { return page->ReadFollowLogic->IsRecording; }, 5s));
 }
 
 TEST_F(FunReadingTest, ATouchEndsWhatIsToldAtFirst)

@@ -150,7 +150,12 @@ TEST_F(RaceTest, WhoAllowsTheMicrophoneReadsOn)
     Send(KiteEventName::EventInBack);
     host.Answer("HasRecordPermission", "true");
     Send(KiteEventName::EventInMain);
-    EXPECT_TRUE(PlayUntil([&] { return reading->ReadFollowLogic->IsRecording; }));
+    ASSERT_TRUE(PlayUntil([&] { return reading->ReadFollowLogic->IsRecording; }));
+    Tap(reading->MicroIphoneBtn->GetNode());
+    EXPECT_TRUE(reading->ReadFollowLogic->IsRecording) << "nobody is ready at once";
+    Play(1s);
+    Tap(reading->MicroIphoneBtn->GetNode());
+    EXPECT_FALSE(reading->ReadFollowLogic->IsRecording);
 }
 
 // Nobody runs off the track in a long race, and each question is asked once.

@@ -357,10 +357,13 @@ bool ReadFollowBase::CheckRecordPermisson()
     return false;
 }
 
+// The notice about the microphone goes, too: nobody else would take it away.
 void ReadFollowBase::CancelAutoNext()
 {
-    if (autoNext)
-        autoNext->Cancel();
+    if (!autoNext || autoNext->IsDone())
+        return;
+    autoNext->Cancel();
+    closeToast({});
 }
 
 void ReadFollowBase::AutoNext()

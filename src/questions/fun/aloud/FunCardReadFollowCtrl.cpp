@@ -4,6 +4,7 @@
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunScene.h"
 #include "questions/fun/aloud/FunReadFollowFloatBalloonIMgr.h"
+#include "questions/reading/ReadFollowLogic.h"
 #include "screens/animation/AniAndPath.h"
 
 namespace QuillbayTemplate {
@@ -57,6 +58,13 @@ Task<> FunCardReadFollowCtrl::PlayStartAudio()
     if (IsFirst())
         Scene()->PlayOtherStartAni();
     return CatchWordUI::PlayStartAudio();
+}
+
+// A reading goes on. It begins when somebody has left to allow the microphone.
+void FunCardReadFollowCtrl::AppCallIn()
+{
+    if (!ReadFollowLogic->IsRecording)
+        CatchWordUI::AppCallIn();
 }
 
 Task<> FunCardReadFollowCtrl::Catch(Thing balloon) { return Balloons()->SlingShot(balloon); }

@@ -17,7 +17,7 @@ class FunCardReadFollowCtrl final : public CatchWordUI {
     HAS_FIELDS
 public:
     Task<> PlayStartAudio() override;
-    void AppCallIn() override { } // who comes back goes on reading
+    void AppCallIn() override;
 
 protected:
     void Build() override;
