@@ -1,5 +1,6 @@
 #include "questions/fun/aloud/FunReadFollowFloatBalloonIMgr.h"
 
+#include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/motion/Figure.h"
 #include "engine/motion/Tween.h"
@@ -72,9 +73,23 @@ Task<> FunReadFollowFloatBalloonIMgr::CreateOneBalloon(Ptr<MovingItem> balloon, 
         balloon->OptionData = _funCtrl->SimpleData->GetAnswer();
         balloon->ShowMsg->SetText(_funCtrl->Word());
     }
-    co_await Delay(Seconds(std::max(balloon->PlayIdleLoop(GetDurGap()), least)), _funCtrl->Ct());
+    co_await Cross(balloon, std::max(balloon->PlayIdleLoop(GetDurGap()), least));
     if (!isWithText || !IsSelectRight) // else it is being caught
         DestroyItem(balloon);
+}
+
+// Once it has left the screen, nobody waits for the rest of its way.
+Task<> FunReadFollowFloatBalloonIMgr::Cross(Ptr<MovingItem> thing, float atMost)
+{
+    const double end = Clock::Time() + atMost;
+    for (const bool isThere : { true, false }) {
+        co_await Until(
+            [=] {
+                const Node& node = thing->GetNode();
+                return IsInSight(node, -std::max(node.Width(), node.Height())) == isThere || Clock::Time() >= end;
+            },
+            _funCtrl->Ct());
+    }
 }
 
 float FunReadFollowFloatBalloonIMgr::GetDurGap()

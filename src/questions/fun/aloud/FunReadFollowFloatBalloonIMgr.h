@@ -54,6 +54,7 @@ protected:
 private:
     void CreateBalloons();
     Task<> CreateOneBalloon(Ptr<MovingItem> balloon, bool isWithText); // and lets it go
+    Task<> Cross(Ptr<MovingItem> thing, float atMost); // the screen, in seconds
     void LetFly(Ptr<Figure> sling, Ptr<MovingItem> target); // when the figure says so
     float GetDurGap(); // each sets off in another moment
     void CheckLoop();
