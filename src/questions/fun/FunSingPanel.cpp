@@ -20,9 +20,19 @@ void FunSingPanel::Build()
         singer.As<FunSpineItem>()->Rest();
     const List<Shared<OptionData>>& options = SimpleData->OptionDataList;
     TextSing->SetText(options.empty() ? "" : Replace(options[0]->Option, "\\n", "\n"));
+    ShowWhole();
     Utils::ResizeContent(&TextSing->GetNode());
     ScrollContent->ScrollTo({});
     SetTextBg();
+}
+
+// Nobody can scroll and sing. Only what is too long for small letters, too, has to be scrolled.
+void FunSingPanel::ShowWhole()
+{
+    TextSing->GetNode().SetHeight(ScrollContent->GetNode().Height());
+    TextSing->SetBestFit(true);
+    TextSing->SetFontSize(TextSing->DrawnSize());
+    TextSing->SetBestFit(false);
 }
 
 void FunSingPanel::SetTextBg()

@@ -34,6 +34,7 @@ protected:
     void Build() override;
 
 private:
+    void ShowWhole();
     void SetTextBg();
 };
 
