@@ -74,12 +74,14 @@ void FunTurnTableUI::InitItem()
         old->GetNode().SetParent(ItemParent.Get());
     const List<Shared<OptionData>>& options = SimpleData->OptionDataList;
     const int count = GuideImage->IsUseSpine ? int(options.size()) * 2 : 0;
+    const float width = 80 + 880.f / float(std::max(count, 1)); // the fewer sectors, the wider
     ItemListUI = Utils::AddChildrenInLayoutGroup<WordImageItem>(ItemParent, &Item->GetNode(), count);
     for (int i = 0; i < count; ++i) {
         QuillDebug::Log(Format("【TurnTable】Item 角度：{0}", i * SectorAngle()));
         ItemListUI[i]->SetImgAndText(this, *options[i / 2], TurnTableType(i % 2), GuideImage->ResData->FontSize);
         ItemListUI[i]->GetNode().SetParent(GuideImage->SeatOn(ToText(i)).Get());
         ItemListUI[i]->GetNode().ResetPlace();
+        ItemListUI[i]->GetNode().SetWidth(width);
     }
 }
 
