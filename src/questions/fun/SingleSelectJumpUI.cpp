@@ -40,11 +40,14 @@ Ptr<Node> SingleSelectJumpUI::Ladder() const
 
 void SingleSelectJumpUI::InitOptionList()
 {
-    // The other half of the points is for another side, which nothing asks for.
+    // The other half of the points is for another side, which nothing asks for: it helps out when the first is short.
     const List<FunLogicBase::Resource> points = FunLogic()->GetPointDataList();
+    const size_t wanted = std::max(points.size() / 2, SimpleData->OptionDataList.size());
     List<Vec2> places;
-    for (size_t i = 0; i < points.size() / 2; ++i)
-        places.push_back(points[i]->GetPos());
+    for (size_t i = 0; i < points.size() && places.size() < wanted; ++i) {
+        if (const Vec2 place = points[i]->GetPos(); !places.Contains(place))
+            places.push_back(place);
+    }
     ShowOptions(places);
     for (const Ptr<QwItemBase>& carrier : Scene()->ItemList)
         carrier->tapped.Add(On(this, [](Ptr<QwItemBase>) { QuillDebug::LogError("点击承载物，开始播放动画"); }));
