@@ -225,7 +225,7 @@ TEST_F(FunBookTest, EveryOneEnds)
     }
     Begin(activities);
     EXPECT_TRUE(AnswerUntil(&IsAfter, 1200s));
-    while (Logged("lost") || Logged("places for") || Logged("cannot be shown")) { }
+    while (Logged("lost") || Logged("places for") || Logged("cannot be shown") || Logged("no option is right")) { }
 }
 
 TEST_F(FunBookTest, NothingIsLeftOfOneThatIsInterrupted)

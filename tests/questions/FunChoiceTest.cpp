@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "foundation/UIName.h"
+#include "launch/LessonData.h"
 #include "lesson/LogicMng.h"
 #include "lesson/OptionCard.h"
 #include "lesson/SimpleBaseLogic.h"
@@ -267,10 +268,20 @@ TEST_F(FunChoiceTest, ThinDataDoNotHoldUpTheLesson)
 TEST_F(FunChoiceTest, AnAnswerIsNeverLeftOut)
 {
     const std::string noHole = Changed(81, "\"ResourcesType\": 6", "\"ResourcesType\": 9");
-    Open<SingleWordGophersPanel>(
-        Replace(noHole, R"("ResourcesType": 9, "Position": "0&-6000")", R"("ResourcesType": 6, "Position": "0&-6000")"));
+    Open<SingleWordGophersPanel>(Replace(
+        noHole, R"("ResourcesType": 9, "Position": "0&-6000")", R"("ResourcesType": 6, "Position": "0&-6000")"));
     EXPECT_TRUE(Logged("places for 1 of 3"));
     EXPECT_TRUE(Item(true)) << "it is the second of them";
+}
+
+TEST_F(FunChoiceTest, WhatHasNoRightAnswerIsNeverAsked)
+{
+    const Ptr<SingleWordGophersPanel> page
+        = Open<SingleWordGophersPanel>(Changed(81, R"("ConfigAnswer": "小狗")", R"("ConfigAnswer": "小狗。")"));
+    EXPECT_TRUE(Logged("no option is right in \"小狗\""));
+    EXPECT_TRUE(LessonData::instance().HasSkippedQuestions);
+    EXPECT_EQ(page->SimpleData->ConfigAnswer, "小鸟");
+    EXPECT_TRUE(page->IsFirst()) << "it sets up the scene";
 }
 
 TEST_F(FunChoiceTest, CardsTakeTheLessonsPicture)

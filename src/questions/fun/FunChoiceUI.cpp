@@ -6,6 +6,7 @@
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunScene.h"
 #include "questions/fun/QwItemBase.h"
+#include "reporting/QuestionReport.h"
 #include "resources/KiteResManager.h"
 #include "screens/Random.h"
 #include "screens/SoundManager.h"
@@ -142,7 +143,8 @@ void FunChoiceUI::EveryFrame()
 
 void FunChoiceUI::PassOver()
 {
-    Log::Error("the answer cannot be shown: the question counts as done");
+    Log::Error("a question of an activity is left out: its answer cannot be shown");
+    QuestionReport::ReportSkipped({ SimpleData->QId });
     End();
     QuestionSuccess();
 }

@@ -2,7 +2,8 @@
 
 #include "engine/core/Log.h"
 #include "lesson/LogicMng.h"
-#include "lesson/SimpleBaseLogic.h"
+#include "lesson/SingleLogic.h"
+#include "reporting/QuestionReport.h"
 
 namespace QuillbayTemplate {
 
@@ -18,7 +19,24 @@ Shared<QuestionSeries> FunLogicBase::Begin(Shared<DataBase> entry)
     FunDataContainer = CurrentData ? std::make_shared<QuillbayTemplate::FunDataContainer>(CurrentData) : nullptr;
     const Shared<DataSimple> first = FunDataContainer ? FunDataContainer->CurrentQuestion() : nullptr;
     _secondUiLogic = first ? first->LogicBase.As<SimpleBaseLogic>() : nullptr;
-    return first ? FunDataContainer : nullptr;
+    if (_secondUiLogic.As<SingleLogic>())
+        LeaveOutHopeless();
+    return FunDataContainer && FunDataContainer->CurrentQuestion() ? FunDataContainer : nullptr;
+}
+
+// Whatever was tapped there would be wrong.
+void FunLogicBase::LeaveOutHopeless()
+{
+    const auto choices = CurrentData.As<FunDataSingleSelect>();
+    if (!choices)
+        return;
+    std::erase_if(choices->QuestionList, [](const Shared<DataSingleSelect>& question) {
+        if (!question || question->GetAnswer())
+            return false;
+        Log::Error(Format("a question of an activity is left out: no option is right in \"{0}\"", question->Question));
+        QuestionReport::ReportSkipped({ question->QId });
+        return true;
+    });
 }
 
 void FunLogicBase::StartNextQuestion()

@@ -36,6 +36,7 @@ protected:
     Shared<QuestionSeries> Begin(Shared<DataBase> entry) override;
 
 private:
+    void LeaveOutHopeless();
     List<Resource> All(Kind kind) const;
     Resource First(Kind kind) const { return FindResource(GetResourcesDataList(), kind); }
 
