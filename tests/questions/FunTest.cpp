@@ -180,24 +180,24 @@ TEST_F(FunTest, ThingsGoOnOnlyWhileTheyAreHeld)
     const Vec2 place = PixelOf(*egg1);
 
     Pointer::Press(place, 0);
-    Play(1s);
+    Play(0.4s);
     EXPECT_EQ(Word(), 1);
     Pointer::Press(PixelOf(*egg2), 1);
-    Play(0.5s);
+    Play(0.4s);
     Pointer::Release(place, 0);
-    Play(0.5s);
+    Play(0.4s);
     EXPECT_EQ(Word(), 0) << "the last one that moves decides";
     const double held = at();
-    EXPECT_NEAR(held, 1.5, 0.1);
+    EXPECT_NEAR(held, 0.8, 0.1);
     Play(1s);
     EXPECT_EQ(at(), held);
     Pointer::Press(place, 0);
-    Play(0.5s);
-    EXPECT_NEAR(at(), held + 0.5, 0.1) << "it goes on from there";
+    Play(0.4s);
+    EXPECT_NEAR(at(), held + 0.4, 0.1) << "it goes on from there";
     Picture("fun-press");
-    Play(1s);
-    EXPECT_TRUE(ComesAfter()) << "both have hatched";
+    Play(0.3s);
     Pointer::Release(place, 0);
+    EXPECT_TRUE(ComesAfter()) << "the chick was out, and needs no finger any more";
     Pointer::Release(place, 1);
 }
 

@@ -13,8 +13,18 @@ FIELDS(EnterPressUI, EnterUI)
 
 void EnterPressItemCtrl::Reset()
 {
-    IsPlayOver = StartPlayRightAni = false;
+    IsPlayOver = StartPlayRightAni = goesOn = false;
     fingers = 0;
+    if (IsUseSpine)
+        SpineAniPlayCtrl->SkeletonAni()->happened.Set(Bind(this, &EnterPressItemCtrl::OnHappened));
+}
+
+void EnterPressItemCtrl::OnHappened(std::string what)
+{
+    if (what != "goesOn")
+        return;
+    goesOn = true;
+    SpineAniPlayCtrl->SkeletonAni()->timeScale = 1;
 }
 
 void EnterPressItemCtrl::Hold(int more)
@@ -27,7 +37,7 @@ void EnterPressItemCtrl::Hold(int more)
     if (fingers && !std::exchange(StartPlayRightAni, true))
         screen->Run(this);
     if (IsUseSpine)
-        SpineAniPlayCtrl->SkeletonAni()->timeScale = fingers > 0;
+        SpineAniPlayCtrl->SkeletonAni()->timeScale = fingers > 0 || goesOn;
     screen->ShowAnswerAni(more > 0);
 }
 

@@ -4,7 +4,8 @@
 
 namespace QuillbayTemplate {
 
-// A thing that goes on only while it is held.
+// A thing that goes on only while it is held; or by itself, once its animation calls out "goesOn": a chick that is out
+// of its egg waits for nobody.
 class EnterPressItemCtrl final : public EnterItemCtrl, public TakesPresses {
     HAS_FIELDS
 public:
@@ -18,7 +19,10 @@ public:
     void Hold(int more); // or fewer fingers
 
 private:
+    void OnHappened(std::string what);
+
     int fingers = 0;
+    bool goesOn = false;
 };
 
 // Things are held until they have gone to their end.
