@@ -90,6 +90,15 @@ TEST_F(BulletTest, WordsAreShotInStreaks)
     EXPECT_TRUE(PlayUntil([&] { return Words() != words && Find(true); })) << "the other words come first";
 }
 
+TEST_F(BulletTest, FiguresOfALessonStandWhereItSays)
+{
+    const std::string cannon
+        = R"({\"ResourcePath\": \"Figures/Bullet/cannon\", \"SourceType\": 1, \"ResourcesType\": 1, \"Position\": \"5000&-37000\"})";
+    StartWith({ Replace(Game({ Question({ "a", "b" }, "x|y") }, 60), R"(\"LimitedTime\")",
+        Format(R"(\"ResourcesListData\": [{0}], \"LimitedTime\")", cannon)) });
+    EXPECT_EQ(Page()->Launcher->GetNode().RootPosition(), Vec3(50, -370)) << "from the middle of the screen";
+}
+
 TEST_F(BulletTest, OneWordMovesAtATime)
 {
     StartWith({ Game({ Question({ "a", "b" }, "x|y") }, 60) });

@@ -17,6 +17,9 @@ public:
     void SetItemUi(Shared<OptionData> data, bool isIcon); // where it comes from, with this word or its picture
     Task<> PlayRightAni() override;
     Task<> PlayErrorAni() override;
+
+private:
+    void Stand();
 };
 
 }

@@ -339,6 +339,7 @@ void GameBulletUI::GameTimeOver()
     gameOver = true;
     IsCanCtrl = CanDrag = false;
     StopMusic();
+    StopSoundPlay(); // the board speaks
     DotReport::Instance().ReportData(ReportType::gamePlaying);
     curLogic->ReportData();
     ClearField();
