@@ -18,13 +18,13 @@ Task<> QuestionPanelUI::Slide(float y, CancelToken ct)
 
 Task<> QuestionPanelUI::QuestionPanelDown(CancelToken ct)
 {
-    constexpr float corners = 320; // of the screen: there are other things
+    constexpr float corners = 420; // of the screen: a button, and a sign
     Node& panel = GetNode();
     panel.SetShown(true);
     Utils::ResizeContent(&panel); // it is as large as what it shows
     panel.SetScale(std::min(1.f, (panel.Parent()->Width() - corners) / panel.Width()));
     panel.SetAnchoredPosition({ panel.AnchoredPosition().x, panel.Height() });
-    return Slide(behind, ct);
+    return Slide(behind * panel.Scale().y, ct);
 }
 
 Task<> QuestionPanelUI::QuestionPanelUp(CancelToken ct)
