@@ -30,7 +30,7 @@ void ReadFollowSearch::ShowQuestion()
     const Shared<OptionData> answer = SimpleData->GetAnswer();
     const std::string picture = answer ? answer->PicName : "";
     const Ptr<Sprite> sprite
-        = picture.empty() ? nullptr : KiteResManager::Instance()->LoadSprite(this, picture, questionImg);
+        = picture.empty() ? nullptr : KiteResManager::Instance()->LoadCourseSprite(this, picture, questionImg);
     questionImg->SetSprite(sprite);
     const std::string& text = ReadFollowLogic->Character.LangCharacter;
     questionText->SetText(sprite ? "" : !text.empty() ? text : answer ? answer->Option : SimpleData->Question);
