@@ -150,12 +150,19 @@ TEST_F(TilesTest, ATileInTheHandHasNotMovedYet)
     Frames();
 }
 
+TEST_F(TilesTest, NobodyPlaysForNothing)
+{
+    const auto game = ReadRecord<DataGameEliminate>(R"({"JsonData": "{\"GetSourcesDataList\": null}"})");
+    EXPECT_FALSE(game->BoomMapData.GetSourcesDataList.empty());
+}
+
 TEST_F(TilesTest, ThreeKindsAreTheLeast)
 {
-    EXPECT_FALSE(Open("cat fish fish nothing", 5));
+    EXPECT_FALSE(Open("cat fish fish", 5));
     EXPECT_TRUE(Logged("three kinds of tiles are the least"));
-    while (Logged("nothing")) { }
     EXPECT_TRUE(PlayUntil([] { return Pupil::LessonIsOver(); }));
+    EXPECT_TRUE(Open("cat fish nothing", 5)) << "a word can take a picture's place";
+    while (Logged("nothing")) { }
 }
 
 }

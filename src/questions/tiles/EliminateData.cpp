@@ -45,6 +45,13 @@ BoomItemData::BoomItemData(const OptionData& option) : RightAudioList(ResourceNa
     ItemSpriteName = pictures[pictures.size() > 1];
 }
 
+void DataGameEliminate::AfterRead()
+{
+    ReadJsonData(BoomMapData);
+    if (BoomMapData.GetSourcesDataList.empty()) // or nobody could win a point
+        BoomMapData.GetSourcesDataList = QuillbayTemplate::BoomMapData().GetSourcesDataList;
+}
+
 List<std::string> DataGameEliminate::GetSpriteNameList() const
 {
     List<std::string> pictures;

@@ -36,7 +36,7 @@ struct DataGameEliminate : GameEventData {
     HAS_FIELDS
     QuillbayTemplate::BoomMapData BoomMapData;
 
-    void AfterRead() override { ReadJsonData(BoomMapData); }
+    void AfterRead() override;
     List<std::string> GetBgList() const override { return { BgName }; }
     List<std::string> GetSpriteNameList() const override;
     List<std::string> GetAllAudioNameList() const override;

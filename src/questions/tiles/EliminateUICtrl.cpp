@@ -15,21 +15,23 @@ static constexpr const char* startSound = "GameStartAudio"; // what is to be don
 
 FIELDS(EliminateUICtrl, GameSecondBaseUI, BoomGameController, ShowLastTime, ShowSourceText, StartGamePanel, colours)
 
-// Two options with the same picture would be one kind to the eye.
+// Two options that look alike would be one kind to the eye.
 void EliminateUICtrl::Build()
 {
     settings = Settings<DataGameEliminate>();
     kinds.clear();
     List<TileLook> looks;
-    KiteResManager& resources = *KiteResManager::Instance();
+    const auto load = [this](const std::string& name) {
+        return name.empty() ? nullptr : KiteResManager::Instance()->LoadSprite(this, name);
+    };
     for (const Shared<OptionData>& option : SimpleData->OptionDataList) {
         const BoomItemData kind(*option);
-        TileLook look { resources.LoadSprite(this, kind.ItemSpriteName), {}, { 1, 1, 1, 1 }, option->Option };
-        const auto isSame = [&look](const TileLook& other) { return other.picture == look.picture; };
-        if (!look.picture || std::any_of(looks.begin(), looks.end(), isSame))
+        TileLook look { load(kind.ItemSpriteName), load(kind.ItemBgSpriteName), { 1, 1, 1, 1 }, option->Option };
+        const auto isSame = [&look](const TileLook& other) {
+            return other.picture == look.picture && (look.picture || other.words == look.words);
+        };
+        if ((!look.picture && look.words.empty()) || std::any_of(looks.begin(), looks.end(), isSame))
             continue;
-        if (!kind.ItemBgSpriteName.empty())
-            look.background = resources.LoadSprite(this, kind.ItemBgSpriteName);
         if (!look.background && !colours.empty())
             look.colour = colours[looks.size() % colours.size()];
         kinds.push_back(kind);

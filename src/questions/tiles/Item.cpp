@@ -8,14 +8,15 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(Item, ItemBase, AniBtn, currentImg, BgImage, Held, ShowMsg)
+FIELDS(Item, ItemBase, AniBtn, currentImg, BgImage, Held, ShowMsg, ShowWord)
 
 void Item::Show(const TileLook& look)
 {
     currentImg->SetSprite(look.picture);
     BgImage->SetOverrideSprite(look.background); // the tile may have been one of another kind
     BgImage->colour = look.colour;
-    ShowMsg->SetText(look.words);
+    ShowMsg->SetText(look.picture ? look.words : "");
+    ShowWord->SetText(look.picture ? "" : look.words);
 }
 
 void Item::Appear()

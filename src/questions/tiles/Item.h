@@ -16,7 +16,7 @@ class GameController;
 
 // What all tiles of a kind look like.
 struct TileLook {
-    Ptr<Sprite> picture, background; // the latter may be missing
+    Ptr<Sprite> picture, background; // either may be missing
     Colour colour { 1, 1, 1, 1 };
     std::string words;
 };
@@ -29,7 +29,7 @@ public:
     Ptr<AnimatedButton> AniBtn; // all that is seen of it
     Ptr<Image> currentImg, BgImage;
     Ptr<Node> Held; // a frame, while the finger has it
-    Ptr<Text> ShowMsg;
+    Ptr<Text> ShowMsg, ShowWord; // below a picture, or in its place
 
     TileBoard::Cell cell;
 
