@@ -1,7 +1,6 @@
 #include "lesson/evaluation/EvaResultUI.h"
 
 #include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "lesson/LogicMng.h"
 #include "lesson/evaluation/AnswerViews.h"
@@ -18,9 +17,9 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(EvaResultUI, UIWindowSnd, Bg, Title, Info, GradingPanel, HSKPanel, OtherPanel, ShowCorseStage, ShowMsg,
-    ShowRightMsg, ShowErrorMsg, ParentTransform, ResultItem, Information, FixQuestionBtn, FixQuestionBtnMsg,
-    RestarQuestionBtn, RestarQuestionBtnMsg)
+FIELDS(EvaResultUI, UIWindowSnd, Title, Info, GradingPanel, HSKPanel, OtherPanel, ShowCorseStage, ShowMsg, ShowRightMsg,
+    ShowErrorMsg, ParentTransform, ResultItem, Information, FixQuestionBtn, FixQuestionBtnMsg, RestarQuestionBtn,
+    RestarQuestionBtnMsg)
 
 Ptr<EvaResultUI> EvaResultUI::Instance;
 
@@ -28,10 +27,6 @@ void EvaResultUI::InitUI(EventParams data)
 {
     UIWindowSnd::InitUI(data);
     Instance = this;
-    if (const auto lesson = data.As<OpenGameOverParams>()) {
-        if (const Ptr<Sprite> background = KiteResManager::Instance()->LoadSceneSprite(this, lesson->BgName, Bg))
-            Bg->SetSprite(background);
-    }
     ResultData = EvaluationMgr::instance().JumpResult;
     ShowResult();
     ShowQuestions();

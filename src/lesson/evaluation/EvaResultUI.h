@@ -3,7 +3,6 @@
 
 namespace engine {
 class Button;
-class Image;
 class Text;
 }
 
@@ -20,7 +19,6 @@ class EvaResultUI : public UIWindowSnd {
 public:
     static Ptr<EvaResultUI> Instance; // while it is open
 
-    Ptr<Image> Bg;
     Ptr<Text> Title, Info; // what it is called, and what it means
     Ptr<Node> GradingPanel, HSKPanel, OtherPanel; // by the kind of evaluation
     Ptr<Text> ShowCorseStage; // in the first one: the course that suits the pupil
