@@ -34,6 +34,8 @@ static Task<> ChooseInTheGame(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool 
     const Shared<DataSimple> question = page->SimpleData;
     const Ptr<SimpleBaseLogic> logic = page->SimpleLogic;
     const int before = logic->GetClickNum();
+    if (!rightly && question->OptionDataList.size() == 1) // nothing can be wrong
+        co_return;
     while (page && !page->ThisQIsOver && page->SimpleData == question && logic->GetClickNum() == before) {
         const Ptr<Node> thing = FindOption<QwItemBase>(*page, rightly), card = FindOption<OptionCard>(*page, rightly);
         if (thing || card)

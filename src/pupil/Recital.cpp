@@ -104,12 +104,13 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
     const int number = ++questions, mistakes = number % 4 ? 0 : number / 4;
     Say(Format("\n{0}. {1}", number, question->SimpleData->Question));
     const Task<> seen = LookAt(question, ToText(number));
-    co_await Delay(1s);
-    starsCame = false;
     const Ptr<SimpleBaseLogic> logic = question->SimpleLogic;
     const Shared<DataSimple> record = question->SimpleData;
+    const auto isPast = [question, record] { return !question || question->SimpleData != record; }; // a page stays
+    co_await Delay(1s);
+    starsCame = false;
     const auto isOver = [question] { return !question || question->ThisQIsOver; };
-    for (int answers = 0; Pupil::Question() == question; ++answers) { // else it was good enough
+    for (int answers = 0; !isPast() && Pupil::Question() == question; ++answers) { // else it was good enough
         co_await pupil->Answer(answers == mistakes);
         if (const std::string answer = logic ? logic->GetReportCommitContent() : ""; !answer.empty())
             Say(Format("   {0}: {1}", answer, answers == mistakes && isOver() ? "right" : "wrong"));
@@ -118,7 +119,6 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
         co_await Delay(1s);
         co_await Until([=] { return isOver() || Pupil::Question() == question || Pupil::WayOn(); });
     }
-    const auto isPast = [question, record] { return !question || question->SimpleData != record; }; // a page stays
     co_await Until([&] { return seen.IsDone() && (starsCame || isPast() || Pupil::WayOn()); });
 }
 

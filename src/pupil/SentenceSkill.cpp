@@ -32,9 +32,12 @@ static Task<> FillBlanks(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool right
     for (const Ptr<Blank> blank : question->GetNode().AllBelow<Blank>()) {
         const Ptr<Node> place = &blank->frame->GetNode();
         while (place->IsShown() && !IsRight(*blank)) {
+            const Ptr<MatchCard> word = FindWord(*question, *blank, rightly);
+            if (!word) // nothing can be wrong
+                co_return;
             if (blank->word)
                 co_await pupil->Tap(place);
-            co_await pupil->Tap(&FindWord(*question, *blank, rightly)->GetNode());
+            co_await pupil->Tap(&word->GetNode());
             if (!blank->word)
                 co_await pupil->Tap(place);
             co_await Delay(0.5s);
