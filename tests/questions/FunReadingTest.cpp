@@ -1,4 +1,5 @@
 #include "TestHost.h"
+#include "engine/core/Clock.h"
 #include "engine/motion/Figure.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -139,6 +140,25 @@ TEST_F(FunReadingTest, TheBalloonWithTheWordIsShot)
     ASSERT_TRUE(PlayUntil([&] { return page->SimpleData->Question == "月亮" && balloons->Find(true); }, 60s));
     EXPECT_EQ(balloons->Find(true)->ShowMsg->GetText(), "月亮");
     EXPECT_TRUE(sling->GetNode().IsShown());
+}
+
+TEST_F(FunReadingTest, TheSkyIsNeverEmptyForLong)
+{
+    Open(Balloons);
+    WaitForThing(true);
+    const Ptr<FunReadFollowFloatBalloonIMgr> balloons = Page<CatchWordUI>()->Balloons();
+    double longest = 0, seen = Clock::Time();
+    PlayUntil(
+        [&] {
+            for (const Ptr<MovingItem>& one : balloons->BalloonItemList) {
+                if (IsInSight(one->GetNode(), -150))
+                    seen = Clock::Time();
+            }
+            longest = std::max(longest, Clock::Time() - seen);
+            return false;
+        },
+        40s);
+    EXPECT_LT(longest, 3);
 }
 
 TEST_F(FunReadingTest, WhoAllowsTheMicrophoneReadsOn)

@@ -86,7 +86,7 @@ Task<> FunReadFollowFloatBalloonIMgr::Cross(Ptr<MovingItem> thing, float atMost)
         co_await Until(
             [=] {
                 const Node& node = thing->GetNode();
-                return IsInSight(node, -std::max(node.Width(), node.Height())) == isThere || Clock::Time() >= end;
+                return IsInSight(node, -std::max(node.Width(), node.Height()) / 2) == isThere || Clock::Time() >= end;
             },
             _funCtrl->Ct());
     }
