@@ -1,5 +1,6 @@
 #pragma once
 #include "data/SceneData.h"
+#include "foundation/Languages.h"
 #include "screens/stack/BaseUI.h"
 
 namespace engine {
@@ -28,6 +29,7 @@ public:
     void Init(Shared<QuillbayTemplate::GuidePageConfig> guidePageConfig);
     void ClickStartEvaBtn();
     void SetUIActive(bool active) { MainPanel->SetShown(active); }
+    static bool CheckIsChineString(std::string_view text) { return Utils::CheckIsChinese(text); }
     void UnLoadThisUI() { GetNode().Destroy(); }
     void WhenDisabled() override;
 };

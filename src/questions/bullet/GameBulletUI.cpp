@@ -22,6 +22,7 @@
 
 namespace QuillbayTemplate {
 
+FIELDS(ScoreTextNode, Component)
 FIELDS(GameBulletUI, GameSecondBaseUI, Launcher, HitItem, Friend, CarrierList, PosArr, BulletItemList, MidLayer,
     TargetPos, Bullet, BulletShootPos, TimeBar, ComboText, ScoreText, ScoreTextUI, BulletGameStart, Panel, guide)
 
@@ -312,10 +313,16 @@ void GameBulletUI::AddPoints(Ptr<BulletCarrierItem> carrier)
     ShowNumbers();
     const Ptr<Node> around = ScoreTextUI->GetNode().Parent(), sign = ScoreTextUI->GetNode().Clone(around.Get());
     const float below = around->Children().size() > 2 ? 100 : 0; // the one before
-    sign->Get<Text>()->SetText(Format("+{0}", points));
-    sign->SetRootPosition(carrier->GetNode().RootPosition() + Vec3(0, -below));
-    sign->SetShown(true);
-    MoveYTo(sign, sign->LocalPosition().y + 80, 0.8s)->OnEnd(On(sign.Get(), [sign] { sign->Destroy(); }));
+    sign->Get<ScoreTextNode>()->SetData(points, carrier->GetNode().RootPosition() + Vec3(0, -below));
+}
+
+void ScoreTextNode::SetData(int addScore, Vec3 pos)
+{
+    const Ptr<Node> node = &GetNode();
+    Get<Text>()->SetText(Format("+{0}", addScore));
+    node->SetRootPosition(pos);
+    node->SetShown(true);
+    MoveYTo(node, node->LocalPosition().y + 80, 0.8s)->OnEnd(On(this, [node] { node->Destroy(); }));
 }
 
 // ---- Time

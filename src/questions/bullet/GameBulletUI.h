@@ -12,6 +12,13 @@ class GameBulletUILogic;
 class GameResLoadPanel;
 class HandGuideMgr;
 
+// The points that rise from a hit, and are gone.
+class ScoreTextNode final : public Component {
+    HAS_FIELDS
+public:
+    void SetData(int addScore, Vec3 pos);
+};
+
 // Two words at a time hang in the air, as words or pictures. The pupil drags the same words into the launcher, which
 // shoots them down, and goes on until the time is up.
 class GameBulletUI final : public GameSecondBaseUI {
@@ -26,7 +33,7 @@ public:
     Ptr<Node> Bullet, BulletShootPos; // it flies from there
     Ptr<Image> TimeBar;
     Ptr<Text> ComboText, ScoreText;
-    Ptr<Text> ScoreTextUI; // the original of the points that rise from a hit
+    Ptr<ScoreTextNode> ScoreTextUI; // the original
     Ptr<CountIn> BulletGameStart;
     Ptr<GameResLoadPanel> Panel;
     Ptr<HandGuideMgr> guide;

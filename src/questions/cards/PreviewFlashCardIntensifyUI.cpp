@@ -41,7 +41,7 @@ void PreviewFlashCardIntensifyUI::InitItemUI()
     const List<Ptr<Node>> holes = RandomHelper::Shuffle(ItemHoleList);
     ShowItemList = Utils::AddChildrenInLayoutGroup<StrengthenItemCtrl>(ItemParent, Item, int(cards.size()) * 2);
     for (size_t i = 0; i < ShowItemList.size(); ++i)
-        ShowItemList[i]->InitUI(cards[i / 2], i % 2 == 0, holes[i], this);
+        ShowItemList[i]->InitUI({ cards[i / 2], i % 2 == 0 }, holes[i], this);
 }
 
 Ptr<StrengthenItemCtrl> PreviewFlashCardIntensifyUI::PartnerOf(Ptr<StrengthenItemCtrl> item, float distance) const

@@ -9,16 +9,16 @@ namespace QuillbayTemplate {
 FIELDS(StrengthenItemCtrl, GameFigure, Face, CanvasGroup)
 
 void StrengthenItemCtrl::InitUI(
-    Shared<DataGameQuestion> data, bool isImage, Ptr<Node> holeTransform, Ptr<PreviewFlashCardIntensifyUI> parentUi)
+    StrengthenItemData data, Ptr<Node> holeTransform, Ptr<PreviewFlashCardIntensifyUI> parentUi)
 {
-    Data = std::move(data);
+    Data = data.Data;
     ParentUI = parentUi;
     HoleTransform = holeTransform;
     grip.LetGo();
     Init(parentUi->ItemLook(), parentUi);
     GetNode().SetRootPosition(HoleTransform->RootPosition());
     Face->Init(*Data, parentUi);
-    Face->Show(isImage);
+    Face->Show(data.IsImage);
     CanvasGroup->alpha = 1;
     CanvasGroup->interactable = true;
     Carry(&Face->GetNode(), Seen::BySlot);

@@ -8,6 +8,11 @@ namespace QuillbayTemplate {
 class CardFace;
 class PreviewFlashCardIntensifyUI;
 
+struct StrengthenItemData {
+    Shared<DataGameQuestion> Data; // the card that it is one half of
+    bool IsImage = false; // it shows the picture, else the word
+};
+
 // A word or its picture, to be dragged to the other of the two.
 class StrengthenItemCtrl final : public GameFigure, public TakesClicks, public TakesDrags {
     HAS_FIELDS
@@ -18,8 +23,7 @@ public:
     Shared<DataGameQuestion> Data; // none once it is paired
 
     using GameFigure::InitUI;
-    void InitUI(Shared<DataGameQuestion> data, bool isImage, Ptr<Node> holeTransform,
-        Ptr<PreviewFlashCardIntensifyUI> parentUi);
+    void InitUI(StrengthenItemData data, Ptr<Node> holeTransform, Ptr<PreviewFlashCardIntensifyUI> parentUi);
     void OnPointerClick(const PointerEvent& event) override;
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;

@@ -7,8 +7,10 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(CatchDollMgr, Component, catchDollButton, goOnButton, HorMovingHook, VerMovingHook, luff, hookTargetParent,
-    boxesRoot, boxItem, giftBoxRoot, HorMovingHookDefaultHeight, boxTargetPosYGap)
+FIELDS(LuffsArm, Component, target)
+ALSO_NAMED(engine::Button, ButtonHandlers)
+FIELDS(CatchDollMgr, Component, catchDollButton, goOnButton, HorMovingHook, VerMovingHook, hookTargetParent, boxesRoot,
+    boxItem, giftBoxRoot, HorMovingHookDefaultHeight, boxTargetPosYGap)
 
 void CatchDollMgr::WhenCreated()
 {
@@ -19,8 +21,6 @@ void CatchDollMgr::WhenCreated()
     goOnButton->GetNode().SetShown(false);
     giftBoxRoot->SetShown(false);
 }
-
-void CatchDollMgr::AfterFrame() { luff->SetHeight(-VerMovingHook->LocalPosition().y); }
 
 void CatchDollMgr::Init(const List<Vec2>& places)
 {

@@ -5,6 +5,15 @@
 
 namespace QuillbayTemplate {
 
+// Its node reaches down to the claw, beside which it hangs.
+class LuffsArm final : public Component {
+    HAS_FIELDS
+public:
+    Ptr<Node> target;
+
+    void AfterFrame() override { GetNode().SetHeight(-target->LocalPosition().y); }
+};
+
 // A claw machine. Each catch fetches a doll, and no catch fails. Heights and speeds are in world units.
 class CatchDollMgr : public Component {
     HAS_FIELDS
@@ -13,7 +22,6 @@ public:
     Ptr<Button> goOnButton; // in its place once the machine is empty
     Ptr<Node> HorMovingHook; // the carriage
     Ptr<Node> VerMovingHook; // the claw below it
-    Ptr<Node> luff; // the rope between the two
     Ptr<Node> hookTargetParent; // what hangs in the claw
     Ptr<Node> boxesRoot, boxItem; // holds the dolls; the original of one
     Ptr<Node> giftBoxRoot;
@@ -27,7 +35,6 @@ public:
     void OpenGiftBox();
 
     void WhenCreated() override;
-    void AfterFrame() override;
 
 private:
     List<Ptr<Node>> dolls; // in the order in which they are fetched, the last one first

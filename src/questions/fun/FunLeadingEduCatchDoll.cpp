@@ -9,10 +9,13 @@
 #include "questions/fun/WordPlate.h"
 #include "screens/animation/CountIn.h"
 #include "screens/animation/Motions.h"
+#include "screens/elements/SoundSign.h"
 
 namespace QuillbayTemplate {
 
 FIELDS(FunLeadingEduCatchDoll, QFunSecondBaseUI, catchDollMgr, StartPanel, showTextTxtRoot)
+ALSO_NAMED(FunScene, FunLeadingBgsUIMgr)
+ALSO_NAMED(SoundSign, CommonSoundBtn)
 
 void FunLeadingEduCatchDoll::Build()
 {

@@ -26,15 +26,17 @@ void FunTurnTableLogic::StartLogic(Shared<DataBase> data)
     OpenUI(data);
 }
 
-void WordImageItem::SetImgAndText(Ptr<BaseUI> baseUi, const OptionData& option, TurnTableType type, int fontSize)
+void WordImageItem::SetImgAndText(Ptr<BaseUI> baseUi, const WordData& data, int fontSize)
 {
-    const bool isWord = type == TurnTableType::Word;
+    QuillDebug::Log(Format("【TurnTable】Item 角度：{0}", data.Angle));
+    const bool isWord = data.TurnType == TurnTableType::Word;
     Word->GetNode().SetShown(isWord);
     Icon->GetNode().SetShown(!isWord);
-    QuillDebug::Log(isWord ? "【TurnTable】Item 文字：" + option.Option : "【TurnTable】Item 图片：" + option.PicName);
+    QuillDebug::Log(
+        isWord ? "【TurnTable】Item 文字：" + data.OptionWord : "【TurnTable】Item 图片：" + data.OptionRes);
     if (!isWord)
-        return Icon->SetSprite(KiteResManager::Instance()->LoadCourseSprite(baseUi, option.PicName, Icon));
-    Word->SetText(option.Option);
+        return Icon->SetSprite(KiteResManager::Instance()->LoadCourseSprite(baseUi, data.OptionRes, Icon));
+    Word->SetText(data.OptionWord);
     if (fontSize > 0)
         Word->SetMaxSize(fontSize);
 }
@@ -77,8 +79,9 @@ void FunTurnTableUI::InitItem()
     const float width = 80 + 880.f / float(std::max(count, 1)); // the fewer sectors, the wider
     ItemListUI = Utils::AddChildrenInLayoutGroup<WordImageItem>(ItemParent, &Item->GetNode(), count);
     for (int i = 0; i < count; ++i) {
-        QuillDebug::Log(Format("【TurnTable】Item 角度：{0}", i * SectorAngle()));
-        ItemListUI[i]->SetImgAndText(this, *options[i / 2], TurnTableType(i % 2), GuideImage->ResData->FontSize);
+        const OptionData& option = *options[i / 2];
+        ItemListUI[i]->SetImgAndText(this, { TurnTableType(i % 2), option.Option, option.PicName, i * SectorAngle() },
+            GuideImage->ResData->FontSize);
         ItemListUI[i]->GetNode().SetParent(GuideImage->SeatOn(ToText(i)).Get());
         ItemListUI[i]->GetNode().ResetPlace();
         ItemListUI[i]->GetNode().SetWidth(width);

@@ -27,6 +27,12 @@ struct TurnTableParams : BaseEventParams {
 
 NAMED_ENUM(TurnTableType, Word, Icon)
 
+struct WordData {
+    TurnTableType TurnType = TurnTableType::Word;
+    std::string OptionWord, OptionRes; // the word, and the name of its picture
+    int Angle = 0; // of its sector, in degrees
+};
+
 // What stands in a sector of the wheel.
 class WordImageItem final : public Component {
     HAS_FIELDS
@@ -34,7 +40,7 @@ public:
     Ptr<Image> Icon;
     Ptr<Text> Word;
 
-    void SetImgAndText(Ptr<BaseUI> baseUi, const OptionData& option, TurnTableType type, int fontSize);
+    void SetImgAndText(Ptr<BaseUI> baseUi, const WordData& data, int fontSize);
 };
 
 // Each option has two sectors of a wheel: its word, and left of it its picture. The pupil sets it going, and it stops

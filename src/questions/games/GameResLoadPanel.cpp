@@ -10,6 +10,7 @@
 namespace QuillbayTemplate {
 
 FIELDS(GameResLoadPanel, UITopLayer, BG, Icon, Progress, ProgressBar, ProgressNum, Node, SpineItem)
+ALSO_NAMED(GameResLoadPanel, GameLoadUIBase)
 
 void GameResLoadPanel::InitUIData(Ptr<BaseUI> baseUi, const GameLoadData& data)
 {
