@@ -148,6 +148,12 @@ RecordCharacter BizLangAzureEnglishConfig::ParseReadCharacter(
 
 // ---- Results
 
+Shared<VoiceResultData> BizLangEnglishConfig::ParseXfResult(const std::string& resultData)
+{
+    QuillDebug::Log("讯飞英文 返回报文 --  " + resultData);
+    return JudgedLangConfig::ParseXfResult(resultData);
+}
+
 void BizLangEnglishConfig::AddXfWord(Words& words, const pugi::xml_node& entry) const
 {
     const std::string word = entry.attribute("content").value();

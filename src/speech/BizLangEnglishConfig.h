@@ -26,6 +26,7 @@ public:
     QuillbayConstant::ReadTypes GetXfReadTypes(ContentType ct) const override;
     std::string GetXsReadTypes(ContentType ct) const override;
     std::string GetXfReadCharacter(const std::string& ch, int ct) const override;
+    Shared<VoiceResultData> ParseXfResult(const std::string& resultData) override;
     bool EscapeCheckXfMatchResult(char16_t ch) const override;
     std::string GetMatchWord(
         const List<Shared<MatchWords>>& resultMatchWords, const RecordCharacter& character) const override;

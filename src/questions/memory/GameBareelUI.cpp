@@ -111,9 +111,14 @@ void GameBareelUI::OpenTimer(const char* why)
 
 void GameBareelUI::Touched()
 {
-    QuillDebug::Log("点击结束计时");
+    ClearTimer("点击结束计时");
     StopSoundPlay(); // the pupil knows what to do
     ++curLogic.As<GameBareelUILogic>()->TotleClick;
+}
+
+void GameBareelUI::ClearTimer(const char* why)
+{
+    QuillDebug::Log(why);
     idling.Cancel();
 }
 

@@ -25,6 +25,7 @@ protected:
     const char* LogicName() const override { return "GameBareelUILogic"; }
     void Touched() override;
     void Opened(const char* why) override { OpenTimer(why); }
+    void BothHeard() override { ClearTimer("读完之后，清一下计时器"); }
     void Paired(Shared<OptionData> pair) override;
     Task<> TurnBack(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second) override;
     Task<> AllPaired() override;
@@ -33,6 +34,7 @@ private:
     bool NextGroup(); // false when all rounds are over
     Task<> StartRound();
     void OpenTimer(const char* why);
+    void ClearTimer(const char* why);
     Task<> Idle(CancelToken now);
 
     Shared<DataSimple> CurData; // the round's question

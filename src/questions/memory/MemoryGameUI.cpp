@@ -65,8 +65,10 @@ Task<> MemoryGameUI::CardOnClick(Ptr<CardSpintImg> card)
         const bool isSecond = FaceCards.size() == 2;
         isCanPlayerClick = !isSecond;
         co_await card->SetFanPai();
-        if (isSecond)
+        if (isSecond) {
+            BothHeard();
             co_return co_await JugdeTwoCards();
+        }
     }
     if (isCanPlayerClick)
         Opened("启动 读完之后");

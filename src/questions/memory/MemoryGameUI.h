@@ -30,6 +30,7 @@ protected:
 
     virtual void Touched() { } // the pupil acts
     virtual void Opened(const char*) { } // the pupil may go on: a card has been heard, or two are done with
+    virtual void BothHeard() { } // now they are judged
     virtual void Paired(Shared<OptionData>) { }
     virtual Task<> TurnBack(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second) = 0;
     virtual Task<> AllPaired() = 0;

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "launch/QuillDebug.h"
 #include "lesson/SimpleBaseLogic.h"
 #include "screens/animation/Motions.h"
 #include "screens/elements/Children.h"
@@ -120,6 +121,8 @@ void NewVideoSingleSelectUI::CheckResult(Ptr<OptionCard> card)
 {
     if (ThisQIsOver)
         return;
+    if (!card->ShowPic->GetNode().IsShown())
+        QuillDebug::Log("文字点击");
     if (SimpleLogic->CheckResult(card->OptionData))
         card.As<NewVideoSingleItemCtrl>()->SetSelect();
     else

@@ -115,8 +115,12 @@ StrokeJudge::Verdict StrokeJudge::CalResult()
         }
         if (i + 1 == path.size())
             return JudgeEnd(i);
-        if (IfLegalDisToKeyPoint(To(), path[i + 1]))
+        if (IfLegalDisToKeyPoint(To(), path[i + 1])) {
+            QuillDebug::Log(
+                Format("下一个描点 在 关键点的有效范围 i = {0}  描点总数： {1} CurTargetedKeyPointIndex = {2}", i,
+                    path.size(), target));
             continue;
+        }
         if (IfCurKeyPointTargetIndexIsTheLast())
             return JudgeTail(i + 1);
         SetCurTargetedKeyPointIndex(target + 1);

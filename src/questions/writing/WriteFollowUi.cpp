@@ -238,7 +238,7 @@ void WriteFollowUi::DoStartStroke(Vec2 place)
 void WriteFollowUi::DoStroking(Vec2 place)
 {
     if (!IsOnPaper(place))
-        return;
+        return QuillDebug::Log("DoStroking--------no in IfMousePosInnerView");
     _ifEverMouseInnerView = true;
     if (!_ifDrawStart && !TryStart(place)) {
         if (!TipTweenItem->IsShown())
