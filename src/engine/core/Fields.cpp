@@ -3,8 +3,9 @@
 #include "engine/core/Log.h"
 
 #include <array>
-#include <cassert>
 #include <cmath>
+#include <cstdio>
+#include <cstdlib>
 #include <map>
 #include <set>
 
@@ -83,9 +84,10 @@ static auto& Classes()
 
 static void Enter(const std::string& name, const Class& entry)
 {
-    const Class*& place = Classes()[name];
-    assert(!place && "two classes under one name");
-    place = &entry;
+    if (Classes().try_emplace(name, &entry).first->second == &entry)
+        return;
+    std::fprintf(stderr, "Two classes have the name %s\n", name.c_str()); // there is no log yet
+    std::abort();
 }
 
 bool Class::Register(const Class& entry)

@@ -55,6 +55,12 @@ struct JsonTest : PlayerTest {
     bool complete = false;
 };
 
+TEST_F(JsonTest, TwoClassesOfOneNameStopTheProgram)
+{
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_DEATH(Class::AlsoNamed(Sweet::ThisClass(), "Chocolate"), "engine.Chocolate");
+}
+
 TEST_F(JsonTest, KeysMatchExactlyFirstAndElseInAnyCase)
 {
     for (const char* text : { R"({"SceneId":"big","sceneId":"small"})", R"({"sceneId":"small","SceneId":"big"})" }) {
