@@ -249,7 +249,11 @@ Own<Texture> Texture::MakeLater(int width, int height, std::function<Pixels()> m
 Pixels& Texture::Decoded() const
 {
     if (coming) {
-        pixels = std::exchange(coming, nullptr)->Take();
+        try {
+            pixels = std::exchange(coming, nullptr)->Take();
+        } catch (const std::exception& problem) { // there was no memory for it: it is missing, and the lesson goes on
+            Log::Error(Format("{0}: {1}", name, problem.what()));
+        }
         isOpaque = pixels.areOpaque;
     }
     return pixels;

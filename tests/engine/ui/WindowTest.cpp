@@ -98,6 +98,17 @@ TEST_F(WindowTest, ANewScreenCanWaitForItsPicturesAndTexts)
     EXPECT_GT(TextLayout::Count(), shaped) << "while nobody sees it";
 }
 
+TEST_F(WindowTest, APictureWithoutMemoryHoldsUpNoOther)
+{
+    const Own<Texture> tooLarge = Texture::MakeLater(300, 300, []() -> Pixels { throw std::bad_alloc(); });
+    const Own<Texture> next = Texture::MakeLater(300, 300, [] { return Pixels(300, 300); });
+    const size_t before = Window::TexturesOnCard();
+    PicturesArrive();
+    Frames(5);
+    EXPECT_TRUE(Logged("bad_alloc"));
+    EXPECT_EQ(Window::TexturesOnCard(), before + 1);
+}
+
 TEST_F(WindowTest, WhatIsHiddenIsNotDrawnAndNeverShinesThrough)
 {
     Show(R"(<Node name="ui"><Canvas/><Node name="screen" anchors="fill"><AlphaGroup/>
