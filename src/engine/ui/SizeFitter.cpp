@@ -10,12 +10,6 @@ void SizeFitter::SetWidth(Fit fit)
     Layout::Mark(GetNode());
 }
 
-void SizeFitter::SetHeight(Fit fit)
-{
-    height = fit;
-    Layout::Mark(GetNode());
-}
-
 void SizeFitter::FitWidth() { Layout::SetSize(GetNode(), Layout::X, Layout::WantedSize(GetNode(), Layout::X)); }
 void SizeFitter::FitHeight() { Layout::SetSize(GetNode(), Layout::Y, Layout::WantedSize(GetNode(), Layout::Y)); }
 

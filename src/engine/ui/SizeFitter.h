@@ -9,10 +9,7 @@ NAMED_ENUM(Fit, Unconstrained, Preferred)
 class SizeFitter final : public Component {
     HAS_FIELDS
 public:
-    Fit Width() const { return width; }
     void SetWidth(Fit fit);
-    Fit Height() const { return height; }
-    void SetHeight(Fit fit);
     bool Fits(Layout::Axis axis) const { return IsOn() && (axis == Layout::X ? width : height) == Fit::Preferred; }
 
     Vec2 most; // no larger than this; 0 is any size
