@@ -53,10 +53,11 @@ private:
     void OnTap() { tapped(this); }
 };
 
-// Beside a card that is to be tapped: it shakes when somebody tries to drag it, and that is no mistake.
+// Beside a card that is to be tapped: it shakes when somebody tries to drag it away, and that is no mistake.
 class TapOnly final : public Component, public TakesDrags {
     HAS_FIELDS
 public:
+    float Slip() const override { return 100; }
     void OnBeginDrag(const PointerEvent& event) override;
 };
 

@@ -7,6 +7,7 @@
 #include "lesson/OptionCard.h"
 #include "lesson/SingleLogic.h"
 #include "lessons/Lesson.h"
+#include "pupil/ChoosingSkill.h"
 #include "questions/choice/CommitUI.h"
 
 namespace QuillbayTemplate {
@@ -34,6 +35,18 @@ protected:
     }
     Node& SoundButton() { return *Top()->GetNode().Find("Page/Question/Sound"); }
 };
+
+TEST_F(ChoiceTest, AFingerThatSlipsOnACardHasTappedIt)
+{
+    Ask("SinglePictureUI", 4);
+    const Ptr<QSimpleBaseUI> screen = Pupil::Question();
+    const Ptr<OptionCard> card = FindOption(screen->GetNode(), true);
+    Drag(card->GetNode(), Vec2 { 300, -300 });
+    EXPECT_FALSE(screen->ThisQIsOver);
+    Play(1s);
+    Drag(card->GetNode(), Vec2 { 40, 0 });
+    EXPECT_TRUE(screen->ThisQIsOver);
+}
 
 TEST_F(ChoiceTest, EachScreenSaysWhatItShould)
 {

@@ -41,8 +41,6 @@ namespace Pointer {
 
 namespace {
 
-constexpr float threshold = 10; // canvas units before a press becomes a drag
-
 struct Happening {
     enum { Down, Moved, Up, Wheel } what;
     Vec2 position;
@@ -54,6 +52,7 @@ struct Finger {
     PointerEvent event;
     std::vector<Ptr<Node>> hovered;
     Ptr<Node> press, click, drag;
+    float slip = 0; // in pixels: further on, the press is a drag
     bool down = false, dragging = false, touch = false;
 };
 
@@ -64,17 +63,24 @@ bool severalFingers = true;
 uint8_t wentDown, isDown, wentUp; // a bit for each button
 size_t touches;
 
+template<class Kind>
+Kind* HandlerOn(const Node& node)
+{
+    for (const Own<Component>& component : node.Components()) {
+        Kind* handler = component->IsActive() ? dynamic_cast<Kind*>(component.Get()) : nullptr;
+        if (handler)
+            return handler;
+    }
+    return nullptr;
+}
+
 // The nearest node that handles this kind of event, from a node upwards.
 template<class Kind>
 Ptr<Node> Handler(Ptr<Node> node)
 {
-    for (; node; node = node->Parent()) {
-        for (const Own<Component>& component : node->Components()) {
-            if (component->IsActive() && dynamic_cast<Kind*>(component.Get()))
-                return node;
-        }
-    }
-    return nullptr;
+    while (node && !HandlerOn<Kind>(*node))
+        node = node->Parent();
+    return node;
 }
 
 // All its components of this kind hear it; what was hidden or destroyed meanwhile hears nothing more.
@@ -125,6 +131,8 @@ void Down(Finger& finger, const Happening& happening)
     finger.press = Handler<TakesPresses>(under);
     finger.click = Handler<TakesClicks>(under);
     finger.drag = Handler<TakesDrags>(under);
+    if (finger.drag)
+        finger.slip = HandlerOn<TakesDrags>(*finger.drag)->Slip() * Screen::Scale();
     Hover(finger, under);
     Tell(finger.press, &TakesPresses::OnPointerDown, finger.event);
 }
@@ -139,7 +147,7 @@ void MoveTo(int number, Vec2 place)
     Hover(finger, Under(place));
     if (!finger.down)
         return;
-    if (!finger.dragging && (place - finger.event.pressed).Length() > threshold * Screen::Scale()) {
+    if (!finger.dragging && (place - finger.event.pressed).Length() > finger.slip) {
         finger.dragging = true;
         if (finger.drag)
             finger.click = nullptr;

@@ -38,6 +38,7 @@ public:
 
     Task<> PlayStartAudio() override;
     void EveryFrame() override;
+    float Slip() const override { return 40; } // else it would take the taps on arrows and cards
     void OnEndDrag(const PointerEvent& event) override;
 
 protected:

@@ -186,13 +186,22 @@ TEST_F(TouchTest, ListsScrollAndSlidersSlide)
     EXPECT_TRUE(list->IsBarShown());
     EXPECT_EQ(list->Position().y, 0);
     Drag(At("view/list"), { 0, 80 });
-    EXPECT_GT(list->Position().y, 80 / 500.f - 0.03f);
+    EXPECT_GT(list->Position().y, 0.1f);
     Play(3s);
     const float rest = list->Position().y;
     EXPECT_GT(rest, 0.2f); // it glided on
     Drag(At("view/list"), { 0, -500 });
     Play(2s); // pulled beyond the end, it came back
     EXPECT_NEAR(list->Position().y, 0, 1e-3);
+
+    int taps = 0;
+    At("view/list/content").Add<Image>();
+    const Ptr<Button> button = At("view/list/content").Add<Button>();
+    button->click.Add(On(button.Get(), [&taps] { ++taps; }));
+    Drag(At("view/list"), { 0, 20 }); // the finger has slipped
+    EXPECT_EQ(taps, 1);
+    Drag(At("view/list"), { 0, 50 });
+    EXPECT_EQ(taps, 1);
     list->ScrollTo({ 0, 1 });
     EXPECT_NEAR(list->Position().y, 1, 1e-3);
     EXPECT_NEAR(At("view/list/content").LocalPosition().y, 600, 1e-2);
