@@ -99,6 +99,23 @@ TEST_F(BulletTest, FiguresOfALessonStandWhereItSays)
     EXPECT_EQ(Page()->Launcher->GetNode().RootPosition(), Vec3(50, -370)) << "from the middle of the screen";
 }
 
+TEST_F(BulletTest, ASecondFingerStopsNoWordOnItsWayBack)
+{
+    StartWith({ Game({ Question({ "a", "b" }, "x|y") }, 60) });
+    PlayUntil([this] { return bool(Find(true)); });
+    const Vec2 home = PixelOf(Find(true)->GetNode()), beside = home + Vec2(0, 100);
+    Pointer::Press(home);
+    Frames();
+    Pointer::Move(beside);
+    Frames();
+    Pointer::Release(beside);
+    Pointer::Press(beside, 1);
+    Pointer::Release(beside, 1, true);
+    Play(1s);
+    Shoot(true);
+    EXPECT_EQ(Numbers(), "100 × 1");
+}
+
 TEST_F(BulletTest, OneWordMovesAtATime)
 {
     StartWith({ Game({ Question({ "a", "b" }, "x|y") }, 60) });

@@ -74,7 +74,7 @@ void BulletItem::OnEndDrag(const PointerEvent& event)
 // It has to be dragged.
 void BulletItem::OnPointerClick(const PointerEvent&)
 {
-    if (canDragitem)
+    if (canDragitem && GetNode().Parent() == home) // another finger may hold it
         Shake(&GetNode());
 }
 
