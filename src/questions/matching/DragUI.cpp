@@ -124,12 +124,10 @@ Task<> DragUI::SendHome(Ptr<DragItem> item, bool shakes)
     item->SetLook(CardLook::Plain);
     if (shakes)
         co_await Shake(item->ParentPanel)->End(Ct());
-    else
-        Release(item); // the next one can be taken while it flies
+    Release(item); // the next one can be taken while it flies
     if (!item->isPlaced)
         co_await FlyInto(item->GetNode(), item->home)->End(Ct());
     item->isReturning = false;
-    Release(item);
 }
 
 }
