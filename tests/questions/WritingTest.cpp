@@ -142,6 +142,17 @@ TEST_F(WritingTest, TheGuideGoesAlongTheStroke)
     EXPECT_EQ(logic->GetClickNum(), 2);
 }
 
+TEST_F(WritingTest, AStrokeMayBeginInASlowFrame)
+{
+    Ask("大");
+    const List<Vec2> way = paper->WayOf(paper->CurrentStroke());
+    Pointer::Press(PixelOnPaper(way.front()));
+    Pointer::Move(PixelOnPaper(Mix(way.front(), way.back(), 0.4f)));
+    Frames();
+    EXPECT_GT(Dots(), 1u);
+    EXPECT_FALSE(IsGuided());
+}
+
 TEST_F(WritingTest, SomeStrokesAreAsked)
 {
     // In any order; the one that does not exist is passed over.

@@ -58,7 +58,7 @@ struct Finger {
 
 std::vector<Happening> waiting;
 std::map<int, Finger> fingers;
-Vec2 position;
+Vec2 position, pressed;
 bool severalFingers = true;
 uint8_t wentDown, isDown, wentUp; // a bit for each button
 size_t touches;
@@ -217,6 +217,7 @@ void Run()
             wentDown |= 1 << happening.button;
             isDown |= 1 << happening.button;
             touches += happening.touch;
+            pressed = position;
             Down(fingers[happening.finger], happening);
         } else if (happening.what == Happening::Moved) {
             MoveTo(happening.finger, happening.position);
@@ -272,6 +273,7 @@ bool WentDown(int button) { return wentDown >> button & 1; }
 bool IsDown(int button) { return (wentDown | isDown) >> button & 1; }
 bool WentUp(int button) { return wentUp >> button & 1; }
 Vec2 Position() { return position; }
+Vec2 Pressed() { return pressed; }
 size_t Fingers()
 {
     return std::count_if(fingers.begin(), fingers.end(), [](const auto& finger) { return finger.second.down; });
@@ -292,7 +294,7 @@ void Reset()
     wentDown = isDown = wentUp = 0;
     touches = 0;
     severalFingers = true;
-    position = {};
+    position = pressed = {};
 }
 
 }

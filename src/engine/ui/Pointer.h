@@ -69,6 +69,7 @@ bool WentDown(int button = 0); // in this frame
 bool IsDown(int button = 0); // also in the frame of the press
 bool WentUp(int button = 0);
 Vec2 Position();
+Vec2 Pressed(); // where the last press began: when frames are slow, the finger is further on by now
 size_t Fingers();
 size_t Touches(); // in this frame, also those that ended in it; the mouse is none
 Ptr<Node> Under(Vec2 position); // what a tap would hit

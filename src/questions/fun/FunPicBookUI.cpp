@@ -281,7 +281,7 @@ void FunPicBookUI::EveryFrame()
     if (isGameOver)
         return;
     if (Pointer::WentDown())
-        startPos = Pointer::Position();
+        startPos = Pointer::Pressed();
     if (Pointer::WentUp() && startPos)
         Swipe(*std::exchange(startPos, {}) - Pointer::Position());
     if (Clock::Time() >= guideTimer)

@@ -204,15 +204,20 @@ void WriteFollowUi::EveryFrame()
             QuillDebug::Log("当前不能写字 IsCanWrite = false");
         return;
     }
-    const Vec2 place = wordPanelRoot->ToLocal(Screen::ToCanvas(Pointer::Position())).XY();
-    if (Pointer::WentDown()) {
-        DoStartStroke(place);
-        funUI.SendWriteStart(Vp(place.x, place.y));
-    }
-    if (Pointer::IsDown()) {
+    const auto onPanel = [this](Vec2 pixel) { return wordPanelRoot->ToLocal(Screen::ToCanvas(pixel)).XY(); };
+    const auto write = [this](Vec2 place) {
         funUI.CollectionPos(place);
         DoStroking(place);
+    };
+    const Vec2 place = onPanel(Pointer::Position());
+    if (Pointer::WentDown()) {
+        const Vec2 start = onPanel(Pointer::Pressed());
+        DoStartStroke(start);
+        funUI.SendWriteStart(Vp(start.x, start.y));
+        write(start);
     }
+    if (Pointer::IsDown())
+        write(place);
     if (Pointer::WentUp()) {
         funUI.SendWriteEnd();
         DoStrokeEnd(place);
