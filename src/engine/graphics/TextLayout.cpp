@@ -142,12 +142,17 @@ std::shared_ptr<PangoLayout> TextLayout::Shape(const RichText& text, const TextS
         shape->end_index = unsigned(space.start + objectMark.size());
         pango_attr_list_insert(attributes, shape);
     }
+    for (size_t i = text.plain.find('-'); i != std::string::npos; i = text.plain.find('-', i + 1)) {
+        PangoAttribute* unbroken = pango_attr_allow_breaks_new(false); // "T-shirt" is one word
+        unbroken->start_index = unsigned(i);
+        unbroken->end_index = unsigned(i + 2);
+        pango_attr_list_insert(attributes, unbroken);
+    }
     pango_layout_set_attributes(layout.get(), attributes);
     pango_attr_list_unref(attributes);
 
     if (width < 1e6f) {
-        // With room for rounding: a rectangle that was fitted to the text must not wrap it.
-        pango_layout_set_width(layout.get(), text.ToPango(std::max(width, 0.f)) + 8);
+        pango_layout_set_width(layout.get(), text.ToPango(std::max(width, 0.f) + rounding));
         pango_layout_set_wrap(layout.get(), how == Break::AtWords ? PANGO_WRAP_WORD : PANGO_WRAP_WORD_CHAR);
     }
     pango_layout_set_text(layout.get(), text.plain.data(), int(text.plain.size()));

@@ -43,6 +43,10 @@ public:
     };
 
     Vec2 Size() const { return size; }
+    bool FitsInto(float width, float height = unbounded) const
+    {
+        return size.x <= width + rounding && size.y <= height + rounding;
+    }
     float FontUnit() const { return fontUnit; } // what the glyphs' fonts measure in, in canvas units
     bool IsWrapped() const { return wrapped; }
     const List<Line>& Lines() const { return lines; }
@@ -52,6 +56,7 @@ public:
     static size_t Count(); // texts that were shaped so far
 
 private:
+    static constexpr float rounding = 0.02f; // a rectangle that was fitted to the text has room for it
     struct RichText;
     static std::shared_ptr<PangoLayout> Shape(const RichText& text, const TextStyle& style, float width, Break how);
     void AddRun(const PangoGlyphItem& run, const RichText& text, Line& line, float baseline);

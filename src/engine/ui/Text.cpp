@@ -88,7 +88,7 @@ const TextLayout& Text::Shaped(int fontSize, float width, Break how)
 {
     if (layout && layoutSize == fontSize) {
         const bool sameWidth = layoutWidth == width;
-        if (layout->Size().x <= width + 0.01f ? sameWidth || !layout->IsWrapped() : sameWidth && layoutBreak == how)
+        if (layout->FitsInto(width) ? sameWidth || !layout->IsWrapped() : sameWidth && layoutBreak == how)
             return *layout;
     }
     const TextStyle style = StyleAt(fontSize);
@@ -117,16 +117,33 @@ const TextLayout& Text::LaidOut()
         int fits = std::max(1, minSize), most = maxSize;
         while (fits < most) {
             const int tried = (fits + most + 1) / 2;
-            const Vec2 taken = Shaped(tried, WrapWidth(), Break::AtWords).Size();
-            if (taken.x <= room.x + 0.01f && taken.y <= room.y + 0.01f)
+            if (Shaped(tried, WrapWidth(), Break::AtWords).FitsInto(room.x, room.y))
                 fits = tried;
             else
                 most = tried - 1;
         }
         fittedSize = fits;
         fittedRoom = room;
+        fittedWidth = PartOf(alignment).x == 0.5f ? EvenWidth(fits, WrapWidth()) : WrapWidth();
     }
-    return Shaped(fittedSize, WrapWidth());
+    return Shaped(fittedSize, fittedWidth);
+}
+
+float Text::EvenWidth(int fontSize, float room)
+{
+    const TextLayout& inRoom = Shaped(fontSize, room);
+    if (!inRoom.IsWrapped())
+        return room;
+    const size_t lines = inRoom.Lines().size();
+    float width = inRoom.Size().x, tooNarrow = 0;
+    for (const TextLayout::Line& line : inRoom.Lines())
+        tooNarrow += line.width / float(lines);
+    while (width - tooNarrow > float(fontSize) / 4) {
+        const float tried = (tooNarrow + width) / 2;
+        const TextLayout& shaped = Shaped(fontSize, tried, Break::AtWords);
+        (shaped.Lines().size() <= lines && shaped.FitsInto(tried) ? width : tooNarrow) = tried;
+    }
+    return width;
 }
 
 int Text::DrawnSize()

@@ -61,6 +61,9 @@ protected:
     // The text, a setting or the size has changed, and nothing is laid out yet. An override may set another text.
     virtual void BeforeLayout() { }
 
+    // The width in which its lines are about equally long, and no more of them than in this room.
+    float EvenWidth(int fontSize, float room);
+
 private:
     using Break = TextLayout::Break;
     template<class T>
@@ -97,6 +100,7 @@ private:
     Break layoutBreak {};
     std::optional<float> preferredWidth;
     Vec2 fittedRoom, settledRoom;
+    float fittedWidth = 0;
     int fittedSize = 0;
     bool settled = false, settling = false, announced = false;
 

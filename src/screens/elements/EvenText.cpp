@@ -14,16 +14,9 @@ float EvenText::PreferredWidth()
     if (most.x <= 0 || inOneLine <= most.x)
         return inOneLine;
     const Measured now { GetText(), most, FontSize() };
-    if (measured == now)
-        return width;
-    measured = now;
-    width = most.x;
-    const float height = HeightOf(GetText(), width);
-    if (most.y > 0 && height > most.y) // it will be smaller, and needs all the room
-        return width;
-    for (float tooNarrow = 0, step = width / 2; step > 4; step = (width - tooNarrow) / 2) {
-        const float tried = tooNarrow + step;
-        (HeightOf(GetText(), tried) > height ? tooNarrow : width) = tried;
+    if (std::exchange(measured, now) != now) {
+        const bool isSmaller = most.y > 0 && HeightOf(GetText(), most.x) > most.y; // and needs all the room
+        width = isSmaller ? most.x : EvenWidth(FontSize(), most.x);
     }
     return width;
 }

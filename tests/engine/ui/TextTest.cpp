@@ -129,6 +129,14 @@ TEST_F(TextTest, WrapsAndFits)
     EXPECT_GT(height, 200);
     text.GetNode().SetSize({ 100, 20 });
     EXPECT_NEAR(text.Lines()[0].height, 25, 0.1); // never below the least size
+
+    text.GetNode().SetSize({ 200, 200 });
+    text.SetAlignment(Alignment::Centre);
+    text.SetMaxSize(60);
+    text.SetText("画蛇添足");
+    EXPECT_EQ(text.Lines()[1].first, 2u) << "no character stands alone";
+    text.SetText("my T-shirt");
+    EXPECT_EQ(text.Lines()[1].first, 3u);
 }
 
 // Chinese marks never begin a line here, so this one keeps two words together instead.
