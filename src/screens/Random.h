@@ -4,6 +4,8 @@
 #include "engine/core/Random.h"
 #include "engine/core/Shared.h"
 
+#include <span>
+
 namespace QuillbayTemplate {
 
 using namespace engine;
@@ -22,13 +24,19 @@ public:
     int Range(int lower, int upper); // both included
     double Range(double lower, double upper);
 
-    // A shuffled copy; one number for each element.
+    // Draws one number for each element.
     template<class T>
-    List<T> Shuffle(List<T> list)
+    std::span<T> Shuffle(std::span<T> list)
     {
         const int last = int(list.size()) - 1;
         for (int i = 0; i <= last; ++i)
             std::swap(list[i], list[Range(i, last)]);
+        return list;
+    }
+    template<class T>
+    List<T> Shuffle(List<T> list) // a shuffled copy
+    {
+        Shuffle(std::span<T>(list));
         return list;
     }
 };

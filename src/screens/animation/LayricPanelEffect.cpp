@@ -10,7 +10,7 @@ FIELDS(LayricPanelEffect, Component, rectFrontLyricText, rectBackLyricMask, slid
 
 void LayricPanelEffect::LyricPanelControllerView(const std::string& curRowInfo, bool isPanelView)
 {
-    const CancelToken now = sweep.Renew();
+    sweep.Cancel();
     if (!rectFrontLyricText || !rectBackLyricMask)
         return;
     Tween::KillAll(*rectBackLyricMask);
@@ -22,7 +22,7 @@ void LayricPanelEffect::LyricPanelControllerView(const std::string& curRowInfo, 
     Layout::Rebuild(rectFrontLyricText->GetNode());
     rectBackLyricMask->SetSize({ 0, rectFrontLyricText->GetNode().Height() });
     if (isPanelView)
-        Sweep(Length(curRowInfo), now);
+        LyricPanelControllerEffect(curRowInfo, true);
 }
 
 void LayricPanelEffect::SetWords(const std::string& words)
@@ -31,10 +31,14 @@ void LayricPanelEffect::SetWords(const std::string& words)
         text->SetText(words);
 }
 
-Task<> LayricPanelEffect::Sweep(size_t characters, CancelToken token)
+Task<> LayricPanelEffect::LyricPanelControllerEffect(std::string curRowInfo, bool isPanelEffect)
 {
-    co_await Delay(2s, token);
-    SizeTo(rectBackLyricMask, rectFrontLyricText->GetNode().Size(), characters * 0.2s)->SetEase(Eases::Linear);
+    co_await Delay(2s, sweep.Renew());
+    const Vec2 size = rectFrontLyricText->GetNode().Size();
+    if (isPanelEffect)
+        SizeTo(rectBackLyricMask, size, Length(curRowInfo) * 0.2s)->SetEase(Eases::Linear);
+    else
+        rectBackLyricMask->SetSize({ 0, size.y });
 }
 
 void LayricPanelEffect::StartPlayMusic(std::string path, Ptr<AudioSource> source, Colour frontColor, Colour backColor,

@@ -21,6 +21,8 @@ public:
     std::string lyricFilePath;
 
     void LyricPanelControllerView(const std::string& curRowInfo, bool isPanelView); // or clears the panel
+    Task<> LyricPanelControllerEffect(
+        std::string curRowInfo, bool isPanelEffect); // sweeps the line, or takes that back
     void StartPlayMusic(std::string lyricFilePath, Ptr<AudioSource> source, Colour frontColor, Colour backColor,
         Colour outlineColor, bool isIgronLyricColor); // else in these colours
     void StopPlayMusic();
@@ -30,7 +32,6 @@ public:
 
 private:
     void SetWords(const std::string& words);
-    Task<> Sweep(size_t characters, CancelToken token);
     CancelSource sweep;
 };
 

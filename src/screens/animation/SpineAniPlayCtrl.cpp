@@ -102,7 +102,7 @@ Task<> SpineAniPlayCtrl::PlayOneAni(std::string aniName, int times, std::string 
     StopTimer();
     StopLoopingSound();
     const Flag soundIsOver = std::make_shared<bool>(aniAudio.empty());
-    for (int i = 0; i < times && Find(aniName); ++i) {
+    for (NowPlayTimes = 0; NowPlayTimes < times && Find(aniName); ++NowPlayTimes) {
         const Shared<FigureEntry> run = _SkeletonAni->Play(aniName, false);
         PlaySound(aniName, aniAudio, false, On(this, [soundIsOver] { *soundIsOver = true; }));
         co_await Until([run, soundIsOver] { return run->over && *soundIsOver; }, ct);
@@ -114,6 +114,7 @@ Task<> SpineAniPlayCtrl::PlayOneAni(Shared<SpineAniData> aniData)
 {
     if (!aniData)
         co_return;
+    NowPlayAniData = aniData;
     if (aniData->LoopTime == -1)
         co_await PlayOneAni(aniData->AniName, true, aniData->AniAudioName);
     else
@@ -134,6 +135,7 @@ Task<> SpineAniPlayCtrl::PlayAniList(SpineAniList records)
     if (!SkeletonAni())
         co_return;
     for (const Shared<SpineAniData>& record : records) {
+        NowPlayAniData = record;
         if (record->LoopTime != -1) {
             co_await PlayOneAni(record->AniName, record->LoopTime);
             continue;
@@ -166,6 +168,7 @@ Task<> SpineAniPlayCtrl::PlayAndAddOneAni(Shared<SpineAniData> dataAni, Completi
 void SpineAniPlayCtrl::OnComplete(Shared<FigureEntry> entry)
 {
     aniPlayOver = true;
+    PlayOverName = entry->name;
     AniPlayEnd(entry);
     if (WaitPlayAniList.empty() || IsDestroyed())
         return;

@@ -37,6 +37,10 @@ public:
     float GetAniTime(const std::string& name); // in seconds, at the figure's present speed
     float GetAniListTime(const SpineAniList& records); // at its usual one
 
+    std::string PlayOverName; // the animation that ended last
+    Shared<SpineAniData> NowPlayAniData; // the record that began to play last
+    int NowPlayTimes = 0; // how often an animation that plays several times has ended so far
+
     void StopSound(); // of what plays now
     void WhenDestroyed() override;
 

@@ -59,7 +59,7 @@ void TextFlashMgr::InitShowText(const std::string& showText, const std::string& 
 {
     ShowAllText = showText;
     const int length = int(Length(showText));
-    const float width = InitText->WidthOf(showText);
+    const float width = GetTextMsgWidth(*InitText, showText);
     const int perLine = width > 0 ? std::max(1, int(NowRectTransform->Width() * length / width)) : 1;
     const std::vector<std::string> lines = Lines(showText, size_t(perLine));
     ItemList = Utils::AddChildrenInLayoutGroup<ItemFlashCtrl>(ItemParent, Item, int(lines.size()));

@@ -32,6 +32,7 @@ public:
     Task<> PlayAni(Ptr<BaseUI> baseUI);
     void SetShowTextColor(Colour color);
     void DoShowTextColor(Colour color, float time);
+    static float GetTextMsgWidth(const Text& text, const std::string& msg) { return text.WidthOf(msg); }
 
 private:
     List<Ptr<ItemFlashCtrl>> ItemList;

@@ -5,7 +5,7 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(ButtonPointer, Component, Images, Index, SpriteOnPointerEnter, SpriteOnPointerExit)
+FIELDS(ButtonPointer, Component, Images, Index, SpriteOnPointerEnter, SpriteOnPointerExit, ButtonStar, ImagePositions)
 
 void ButtonPointer::WhenEnabled()
 {

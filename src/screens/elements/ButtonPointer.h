@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Pointer.h"
 
 namespace QuillbayTemplate {
 
@@ -14,6 +14,8 @@ public:
     List<Ptr<Image>> Images; // of the whole row
     int Index = 0; // this star's place in it
     Ptr<Sprite> SpriteOnPointerEnter, SpriteOnPointerExit; // lit, and not
+    Ptr<Button> ButtonStar; // templates name it and the positions, which nothing needs here
+    List<float> ImagePositions;
 
     void WhenEnabled() override;
     void OnPointerEnter(const PointerEvent&) override;

@@ -54,6 +54,6 @@ void FixLineBeginSymbol::Mend()
     for (int line = 0; line < 100 && MendOneLine(*Get<Text>(), strRegex, true); ++line) { }
 }
 
-void SortText::BeforeLayout() { MendOneLine(*this, markList, IsChinese); }
+void SortText::CheckNowTextSortIslegal() { MendOneLine(*this, markList, IsChinese); }
 
 }

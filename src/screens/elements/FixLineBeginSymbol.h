@@ -28,8 +28,10 @@ public:
     bool IsChinese = true; // else whole words go down
     std::string markList = LineEndMarks;
 
+    void CheckNowTextSortIslegal(); // mends a line; after a layout none is left to mend
+
 protected:
-    void BeforeLayout() override;
+    void BeforeLayout() override { CheckNowTextSortIslegal(); }
 };
 
 }

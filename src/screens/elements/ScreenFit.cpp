@@ -22,27 +22,26 @@ void FitsScreen::Check()
         Fit();
 }
 
-// From the centre, in parts of a rectangle.
-static Vec2 FactorOf(QuillbayConstant::AnchorType anchor)
+// An edge or a corner of a rectangle, from its centre.
+static Vec2 GetPosByAnchorType(Vec2 size, QuillbayConstant::AnchorType anchor)
 {
     using enum QuillbayConstant::AnchorType;
     const bool up = anchor == Up || anchor == UpLeft || anchor == UpRight;
     const bool down = anchor == Down || anchor == DownLeft || anchor == DownRight;
     const bool left = anchor == Left || anchor == UpLeft || anchor == DownLeft;
     const bool right = anchor == Right || anchor == UpRight || anchor == DownRight;
-    return { (right - left) / 2.f, (up - down) / 2.f };
+    return size * Vec2 { (right - left) / 2.f, (up - down) / 2.f };
 }
 
 void AnchorPointCtrl::WhenCreated() { StartPos = GetNode().LocalPosition(); }
 
 void AnchorPointCtrl::Fit()
 {
-    const Vec2 factor = FactorOf(AnchorType);
-    if (factor == Vec2())
+    const Vec2 edge = GetPosByAnchorType(Screen::CanvasSize(), AnchorType), most = MaxRect / 2;
+    if (edge == Vec2())
         return;
-    const Vec2 edge = Screen::CanvasSize() * factor, most = MaxRect / 2;
     const Vec2 held { std::clamp(edge.x, -most.x, most.x), std::clamp(edge.y, -most.y, most.y) };
-    GetNode().SetLocalPosition(StartPos.XY() + held - Screen::reference * factor);
+    GetNode().SetLocalPosition(StartPos.XY() + held - GetPosByAnchorType(Screen::reference, AnchorType));
 }
 
 void BgResizeCtrl::Fit()

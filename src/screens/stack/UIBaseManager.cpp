@@ -38,21 +38,32 @@ void UIBaseManager::CreateUiContent()
 {
     if (!stages.empty())
         return;
-    const Ptr<KiteResManager> resources = KiteResManager::Instance();
-    // A package may bring the manager that shows everything; else the simple one does, with the others beside it.
-    Ptr<Node> original = resources->LoadUiPrefab(ResourcesConstants::UiMgrPath);
-    const bool isFull = bool(original);
-    if (!original)
-        original = resources->LoadSimplePrefab();
-    if (original) {
-        const Ptr<Node> made = original->Clone(ShowUIRoot.Get());
-        made->SetLocalPosition({});
-        made->SetScale(1);
-        if (const Ptr<QuestionStage> stage = made->Get<QuestionStage>())
-            stages.push_back(stage);
-    }
+    // A package may bring the manager that shows everything.
+    if (const Ptr<Node> full = KiteResManager::Instance()->LoadUiPrefab(ResourcesConstants::UiMgrPath))
+        return AddStage(full);
+    CreateSimpleManger();
+    CreatGameContent();
+}
+
+void UIBaseManager::AddStage(Ptr<Node> original)
+{
+    const Ptr<Node> made = original->Clone(ShowUIRoot.Get());
+    made->SetLocalPosition({});
+    made->SetScale(1);
+    if (const Ptr<QuestionStage> stage = made->Get<QuestionStage>())
+        stages.push_back(stage);
+}
+
+void UIBaseManager::CreateSimpleManger()
+{
+    if (const Ptr<Node> original = KiteResManager::Instance()->LoadSimplePrefab())
+        AddStage(original);
+}
+
+void UIBaseManager::CreatGameContent()
+{
     for (const char* name : { "QuestionGameMgr", "QuestionNewVideoMgr", "QuestionVideoMgr" }) {
-        if (const Class* kind = isFull ? nullptr : Class::Find(name))
+        if (const Class* kind = Class::Find(name))
             stages.insert(stages.begin(), GetNode().Add(*kind).As<QuestionStage>());
     }
 }
@@ -302,11 +313,16 @@ void UIBaseManager::RefreshSortOrder()
 {
     int order = OrderStart;
     for (const Ptr<BaseUI>& ui : Stack()) {
-        const Ptr<Canvas> canvas = ui->GetNode().GetOrAdd<Canvas>();
-        canvas->SetOverridesSorting(true);
-        canvas->SetOrder(order);
+        SetUICanvasOrder(ui, order);
         order += OrderInterval;
     }
+}
+
+void UIBaseManager::SetUICanvasOrder(Ptr<BaseUI> ui, int canvasOrder)
+{
+    const Ptr<Canvas> canvas = ui->GetNode().GetOrAdd<Canvas>();
+    canvas->SetOverridesSorting(true);
+    canvas->SetOrder(canvasOrder);
 }
 
 }

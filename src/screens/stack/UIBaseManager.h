@@ -17,6 +17,8 @@ public:
 
     virtual void Init();
     void CreateUiContent();
+    void CreateSimpleManger(); // for simple questions
+    void CreatGameContent(); // for games and films
 
     Ptr<BaseUI> GetNextUi(
         const std::string& nextUIName, Ptr<BaseUI> current = nullptr, Shared<DataBase> next = nullptr);
@@ -28,6 +30,7 @@ public:
     void CloseAndDestory(Ptr<BaseUI> ui);
     Task<> GiveWay(Ptr<BaseUI> ui); // leaves the stack at once, and the screen when the next one has its pictures
     void RefreshSortOrder();
+    static void SetUICanvasOrder(Ptr<BaseUI> ui, int canvasOrder);
     const List<Ptr<BaseUI>>& Stack(); // the lowest first
     Ptr<BaseUI> QuestionOnStage(); // other screens may lie above it: stars, a notice
     void CloseAll(); // also what is hidden
@@ -47,6 +50,7 @@ private:
     void GameOver();
 
     Ptr<BaseUI> Top() { return Stack().empty() ? nullptr : _uiStack.back(); }
+    void AddStage(Ptr<Node> original);
     Ptr<QuestionStage> StageFor(Ptr<BaseUI> screen) const;
     // With its record; a screen that cannot take it is gone, and the log says why.
     static bool Init(Ptr<BaseUI> screen, const std::function<void()>& init);
