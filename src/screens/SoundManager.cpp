@@ -136,7 +136,7 @@ Task<> SoundManager::PlayUISoundAlone(std::string soundName, bool isLoop, Action
 {
     const List<SoundInfo> now = soundName.empty() ? List<SoundInfo>() : _usedPool; // every name has an empty one in it
     for (const SoundInfo& info : now) {
-        if (info.Audio && info.Audio->clip && info.Audio->clip->name.find(soundName) != std::string::npos)
+        if (info.Audio && info.Audio->clip && Contains(info.Audio->clip->name, soundName))
             StopSoundByCode(info.code);
     }
     return PlayUISound(std::move(soundName), isLoop, std::move(complete), pauseOther);

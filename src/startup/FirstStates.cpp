@@ -80,8 +80,8 @@ Task<bool> InitState::Run()
 static void DeleteOldLessons()
 {
     for (const std::string& folder : Files::FoldersIn(ABUtils::RootPath())) {
-        const std::string name = Lower(Files::Name(folder));
-        if (name.find("common") != name.npos || name.find("lesson") != name.npos)
+        const std::string name = Files::Name(folder);
+        if (Contains(name, "common", Case::Ignored) || Contains(name, "lesson", Case::Ignored))
             Files::Delete(folder);
     }
 }

@@ -127,6 +127,11 @@ bool EqualIgnoringCase(std::string_view a, std::string_view b)
     return std::equal(a.begin(), a.end(), b.begin(), b.end(), [](char x, char y) { return LowerOf(x) == LowerOf(y); });
 }
 
+bool Contains(std::string_view source, std::string_view value, Case comparisonType)
+{
+    return comparisonType == Case::Ignored ? Contains(Lower(source), Lower(value)) : source.find(value) != source.npos;
+}
+
 static constexpr std::string_view spaces = " \t\r\n\f\v";
 
 std::string_view Trim(std::string_view text)

@@ -22,6 +22,8 @@ std::string FromCharacter(char32_t character);
 // Letters of plain Latin only, as names and keys have them.
 std::string Lower(std::string_view text);
 bool EqualIgnoringCase(std::string_view a, std::string_view b);
+enum class Case { Matters, Ignored };
+bool Contains(std::string_view source, std::string_view value, Case comparisonType = Case::Matters);
 
 std::string_view Trim(std::string_view text);
 std::vector<std::string> Split(std::string_view text, std::string_view separator);

@@ -14,7 +14,7 @@ namespace engine {
 namespace fs = std::filesystem;
 
 static constexpr std::string_view unfinished = ".~new";
-static bool IsUnfinished(std::string_view path) { return path.find(unfinished) != path.npos; }
+static bool IsUnfinished(std::string_view path) { return Contains(path, unfinished); }
 
 // Its name ends with the number of the process that writes it.
 static bool IsAnothersWork(const std::string& name)
