@@ -94,7 +94,7 @@ Shared<DataRemote> DataRemote::GetDataRemote(const Json& json, const Place& plac
     ParseEnum(TextOf(*mode, "id"), known);
     const bool special
         = known == ClassInDataMode::DataRemoteDragSort || known == ClassInDataMode::DataRemoteRebotDragSort;
-    const auto made = CreateRecord<DataRemote>(special ? ToText(known) : "DataRemoteTemplate", json, place);
+    const auto made = CreateObject<DataRemote>(special ? ToText(known) : "DataRemoteTemplate", json, place);
     return made ? made : refuse();
 }
 

@@ -33,7 +33,7 @@ const char* JumpQuestionDataBase::GetRealClassName(const Json& json, int questio
 Shared<JumpQuestionDataBase> JumpQuestionDataBase::GetQuestionDataRemote(
     const Json& json, int questionModel, const Place& place)
 {
-    return CreateRecord<JumpQuestionDataBase>(GetRealClassName(json, questionModel), json, place);
+    return CreateObject<JumpQuestionDataBase>(GetRealClassName(json, questionModel), json, place);
 }
 
 // Rules that do not name their model have the node's, which matters where it only counts.

@@ -46,7 +46,7 @@ void DataGameBase::ReadGameEventData(const Json& settings, const Place& place)
     if (!GameEventData) {
         place.Report("a game without settings");
         GameEventData = std::make_shared<QuillbayTemplate::GameEventData>();
-    } else if (const auto made = CreateRecord<QuillbayTemplate::GameEventData>(GameEventClassName, settings, place)) {
+    } else if (const auto made = CreateObject<QuillbayTemplate::GameEventData>(GameEventClassName, settings, place)) {
         GameEventData = made;
     }
 }
@@ -81,7 +81,7 @@ bool DataGameBase::SetGameEventData(const QuillAIBase& entry)
     const Json* own = FindMember(*json, Replace(GameEventClassName, "QuillbayTemplate.", ""));
     const Json& settings = own ? *own : *json;
     const auto made
-        = CreateRecord<QuillbayTemplate::GameEventData>(TextOf(settings, "DataClassName"), settings, { nullptr, file });
+        = CreateObject<QuillbayTemplate::GameEventData>(TextOf(settings, "DataClassName"), settings, { nullptr, file });
     if (!made) {
         QuillDebug::LogError("解析失败");
         return false;

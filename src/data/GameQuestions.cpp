@@ -30,7 +30,7 @@ void GameRemoteData::AddQuestions(
 
 WorkEntries GameRemoteData::GetAiBaseDataByJson(const TypeRow& type, const QuestionRows& rows, int index)
 {
-    const auto game = CreateRecord<DataGameBase>(type.DataClassName);
+    const auto game = CreateObject<DataGameBase>(type.DataClassName);
     if (!game)
         return {};
     SetIds(*game, type);

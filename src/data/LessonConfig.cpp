@@ -81,7 +81,7 @@ Shared<QuillAIBase> ParseAiBase(const Json& json, const Place& place)
     const auto entry = std::make_shared<QuillAIBase>();
     entry->SceneId = head.SceneId;
     entry->TemplateId = head.TemplateId;
-    entry->Data = CreateRecord<DataBase>(dataClass, place);
+    entry->Data = CreateObject<DataBase>(dataClass, place);
     if (!entry->Data)
         return nullptr;
     entry->Data->ReadEntry(*data, { &place, "Data" });

@@ -21,7 +21,7 @@ Shared<DataRemotePreview> DataRemotePreview::GetDataRemotePreview(std::string_vi
     const Place place { nullptr, "preview" };
     auto mode = QuillbayConstant::PreviewDataMode::DataPreviewFlashCard;
     ParseEnum(TextOf(*json, "modeId"), mode);
-    return CreateRecord<DataRemotePreview>(ToText(mode), *json, place);
+    return CreateObject<DataRemotePreview>(ToText(mode), *json, place);
 }
 
 Shared<QuillAIContainer> DataRemotePreview::CreateLessonData(std::string_view json, const std::string& gameJsonPath)
@@ -65,12 +65,12 @@ static std::string GetGameJsonData(const std::string& folder, const std::string&
 static Shared<QuillAIBase> MakeGame(
     const Stage& stage, const DataPreviewFlashCard& data, const std::string& settings, const std::string& file)
 {
-    const auto game = CreateRecord<DataGameBase>(stage.record);
+    const auto game = CreateObject<DataGameBase>(stage.record);
     game->DataClassName = stage.record;
     game->LogicClassName = "QuillbayTemplate.GameModeLogic";
     game->PrefabName = UIName::GameUIContainer;
     game->GameEventClassName = stage.settings;
-    game->GameEventData = CreateRecord<GameEventData>(stage.settings);
+    game->GameEventData = CreateObject<GameEventData>(stage.settings);
     if (!settings.empty())
         FromJson(*game->GameEventData, settings, file);
     for (const Shared<DataRemoteOption>& word : data.options) {

@@ -121,7 +121,7 @@ Shared<ResSingleSceneData> RemoteDataMgr::GetSceneAs(int64_t sceneId, const Clas
         return nullptr;
     if (!(*scene)->GetClass().IsA(kind)) {
         const std::string text = (*scene)->JsonData;
-        *scene = CreateRecord<ResSingleSceneData>(kind.fullName);
+        *scene = CreateObject<ResSingleSceneData>(kind.fullName);
         FromJson(**scene, text, file);
         (*scene)->JsonData = text;
     }

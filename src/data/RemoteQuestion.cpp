@@ -51,7 +51,7 @@ Shared<QuestionRemoteBaseData> QuestionRemoteBaseData::GetDataRemote(const Json&
     int templateType = 0, panelType = 0;
     ParseValue(TextOf(json, "templateType"), templateType);
     ParseValue(TextOf(json, "panelType"), panelType);
-    return CreateRecord<QuestionRemoteBaseData>(GetClassNameByQtype(templateType, panelType), json, place);
+    return CreateObject<QuestionRemoteBaseData>(GetClassNameByQtype(templateType, panelType), json, place);
 }
 
 std::string QuestionRemoteBaseData::GetRealDataJsonString()
@@ -121,7 +121,7 @@ const std::string& QuestionRemoteData::ConfigAnswer() const
 
 Shared<DataSimple> HomeWorkQuestionData::GetDataByQType(const QuestionRemoteData& row) const
 {
-    const auto record = CreateRecord<DataSimple>(RecordClass(questionType, panelType));
+    const auto record = CreateObject<DataSimple>(RecordClass(questionType, panelType));
     if (!record)
         return nullptr;
     record->Course = row.Course;

@@ -61,7 +61,7 @@ Shared<ResSingleSceneData> ResSingleSceneData::Read(const Json& json, const Plac
     if (const Json* info = FindMember(json, "gameTemplateInfo"))
         ParseValue(TextOf(*info, "templateType"), type);
     const Shared<ResSingleSceneData> scene
-        = CreateRecord<ResSingleSceneData>(Utils::GetSceneInfoClsName(type), json, place);
+        = CreateObject<ResSingleSceneData>(Utils::GetSceneInfoClsName(type), json, place);
     scene->JsonData = json.dump();
     return scene;
 }

@@ -258,14 +258,14 @@ Shared<T> ReadRecord(std::string_view text, std::string_view file = "JSON");
 // Names from outside reach registered classes of the wanted kind only; else a log line and null.
 Described* CreateByName(std::string_view name, const Class& kind, const Place& place = {});
 template<class T>
-Shared<T> CreateRecord(std::string_view name, const Place& place = {})
+Shared<T> CreateObject(std::string_view name, const Place& place = {})
 {
     return Shared<T>(static_cast<T*>(CreateByName(name, T::ThisClass(), place)));
 }
 template<class T>
-Shared<T> CreateRecord(std::string_view name, const Json& json, const Place& place)
+Shared<T> CreateObject(std::string_view name, const Json& json, const Place& place)
 {
-    Shared<T> record = CreateRecord<T>(name, place);
+    Shared<T> record = CreateObject<T>(name, place);
     if (record)
         ReadFields(*record, json, place);
     return record;

@@ -53,7 +53,7 @@ Shared<Record> GameLogicBase::GetGameData() const
     const GameEventData& settings = *GetNewGameData();
     const Place place { nullptr, "the settings of a game" };
     const std::optional<Json> read = ParseJson(settings.JsonData, place.name);
-    return read ? CreateRecord<Record>(settings.DataClassName, *read, place) : nullptr;
+    return read ? CreateObject<Record>(settings.DataClassName, *read, place) : nullptr;
 }
 
 void GameModeLogic::StartNextQuestion() { OpenUI(GameDataContainer); }
