@@ -59,7 +59,7 @@ void InClassErrorManager::InClassErrorHand(EventParams)
     if (status == ClassErrorStatus::ERR_TIP_LESSON_DATA_FAIL) // it came before the patch could
         PatchUtils::LoadLocalPatch(lesson.GameConfig.Version);
     Send(KiteEventName::ForeceInClass);
-    if (!TotalFlowMag::instance().Screen()) // nobody else enters the class
+    if (!TotalFlowMag::instance().IsInClass()) // there is no loading screen that could enter it
         TotalFlowMag::instance().EnterClass();
 }
 

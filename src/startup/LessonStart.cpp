@@ -53,7 +53,7 @@ static void FillLessonData()
     if (launch.envType == EnvType())
         launch.envType = EnvType::Release;
     lesson.CurrentClassType = ClassType::PresetBundle;
-    if (launch.courseType != CourseType::ClassIn)
+    if (launch.courseType != CourseType::ClassIn && launch.courseType != CourseType::Preview)
         launch.courseType = CourseType::Homework;
     if (!launch.serialNumber)
         launch.serialNumber = 1;

@@ -1,4 +1,5 @@
 #include "app/AppResponse.h"
+#include "app/NativeBridge.h"
 #include "engine/core/Loop.h"
 #include "engine/graphics/Window.h"
 #include "engine/host/Host.h"
@@ -24,6 +25,7 @@ static void LoadScene(std::optional<std::string> launchParameters)
         return;
     }
     Scenes::Find<SDKManager>()->Destroy(); // nobody will ask for another lesson
+    NativeLinker::HideLaunchSplash();
     Scenes::Load(PlayerScenes::PackagedLesson);
 }
 

@@ -63,6 +63,10 @@ TEST_F(LessonStartTest, ALaunchChoosesTheLessonAndTheQuestion)
     EXPECT_EQ(QuillbayStart::Instance()->UiCanvas->camera, camera);
     EXPECT_NEAR((camera->ToScreen(camera->ToWorld({ 100, 200 })) - Vec2(100, 200)).Length(), 0, 0.01);
 
+    Load(R"({"serialNumber":31,"courseType":1,"envType":1})");
+    Frames(2);
+    EXPECT_EQ(Launch().courseType, CourseType::Preview) << "and is reported as one";
+
     Load(R"({"serialNumber":99,"envType":1})");
     Play(1s);
     EXPECT_TRUE(Logged("there is no lesson Lesson99Config"));

@@ -344,6 +344,18 @@ TEST_F(UnkindServersTest, DoNotMatterWhereTheLessonIsStored)
     PlayAll(&Case::withStored);
 }
 
+TEST_F(StartupFlowTest, AStoredLessonBeginsOnce)
+{
+    EXPECT_EQ(Start(), "question");
+    SDKManager::Instance()->ReleaseAndUnload();
+    server.Stop();
+    int questions = 0;
+    KiteEventManager::Instance().RegisterEventMessage(
+        KiteEventName::OpenCourseUI, On(SDKManager::Instance().Get(), [&questions](EventParams) { ++questions; }));
+    EXPECT_EQ(Start(), "question");
+    EXPECT_EQ(questions, 1);
+}
+
 // ---- The screens
 
 TEST_F(StartupFlowTest, TheChildSeesHowFarItIs)
