@@ -36,6 +36,17 @@ struct Starter : BaseUI {
 };
 FIELDS(Starter, BaseUI)
 
+struct RoundHole : ImageWithHole {
+    HAS_FIELDS
+    bool FillMesh(Mesh& mesh) override
+    {
+        ImageWithHole::FillMesh(mesh);
+        RoundRect(mesh);
+        return true;
+    }
+};
+FIELDS(RoundHole, ImageWithHole)
+
 // ---- The dialog
 
 struct TestResources : KiteResManager {
@@ -72,11 +83,12 @@ protected:
 
 TEST_F(AlertDialogTest, OffersAnyNumberOfButtons)
 {
-    Ask({ "再试一次", "退出", "Help" });
+    Ask({ "再试一次", "退出", "Help", "以后再说" });
     Frames(2);
     Picture("alert");
     const std::string buttons = "ui/shown/AlertDialog/Card/Buttons";
-    ASSERT_EQ(At(buttons).Children().size(), 3u);
+    ASSERT_EQ(At(buttons).Children().size(), 4u);
+    EXPECT_LT(PixelOf(*At(buttons).Child(3)).x, 960 + 450) << "the card holds them";
     Tap(*At(buttons).Child(0)); // has nothing to do
     EXPECT_EQ(said, "");
     Tap(*At(buttons).Child(2));
@@ -224,14 +236,17 @@ TEST_F(WidgetsTest, ASingleTouchClicksWhenItEnds)
 TEST_F(WidgetsTest, AHoleLetsTheScreenBelowShine)
 {
     Show("<Node name='page'><Canvas/><Node anchors='fill'><Image sprite='Sprites/BG/NewHomeWorkBg'/></Node>"
-         "<Node anchors='fill'><ImageWithHole plain='true' colour='#3B4A63' Center='300, 100' Width='400' "
-         "Height='300'/>"
+         "<Node anchors='fill'><RoundHole plain='true' colour='#3B4A63' Center='300, 100' Width='400' "
+         "Height='300' Radius='60' TriangleNum='8'/>"
          "</Node></Node>");
     Frames();
     const Pixels picture = Picture("hole");
     const auto blue = [&](int x, int y) { return int(picture.At(960 + x, 540 - y)[2]); };
     EXPECT_GT(blue(300, 100), blue(90, 100) + 50);
-    EXPECT_GT(blue(490, 240), blue(510, 260) + 50);
+    for (const auto& [x, y] : { std::pair(100, -50), { 100, 250 }, { 500, -50 }, { 500, 250 } }) {
+        const int right = x < 300 ? 1 : -1, up = y < 100 ? 1 : -1;
+        EXPECT_GT(blue(x + 40 * right, y + 40 * up), blue(x + 5 * right, y + 5 * up) + 50) << x << " " << y;
+    }
 }
 
 // ---- Texts that are swept

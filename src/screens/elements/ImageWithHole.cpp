@@ -46,7 +46,7 @@ void ImageWithHole::RoundRect(Mesh& mesh) const
     const struct {
         Vec2 centre;
         int corner; // as FillMesh numbers them
-    } arcs[] = { { Center + toArc, 25 }, { Center + Vec2(-toArc.x, toArc.y), 6 }, { Center - toArc, 2 },
+    } arcs[] = { { Center + toArc, 27 }, { Center + Vec2(-toArc.x, toArc.y), 6 }, { Center - toArc, 2 },
         { Center + Vec2(toArc.x, -toArc.y), 14 } };
     float angle = 0;
     for (const auto& [centre, corner] : arcs) {
