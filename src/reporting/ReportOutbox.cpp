@@ -91,7 +91,8 @@ ReportOutbox::Outcome ReportOutbox::Read(const HttpAnswer& answer, const ReportL
 {
     if (answer.status != 200) {
         QuillDebug::LogWarning(say.failed + answer.error);
-        return answer.status / 100 == 4 ? Outcome::Refused : Outcome::Failed;
+        const bool isBusy = answer.status == 408 || answer.status == 429;
+        return answer.status / 100 == 4 && !isBusy ? Outcome::Refused : Outcome::Failed;
     }
     const std::string text = answer.Text();
     QuillDebug::LogWarning(say.answered + text);
@@ -133,11 +134,12 @@ Task<> ReportOutbox::Deliver(Shared<Letter> letter)
         if (!letter->file.empty())
             Files::Delete(letter->file);
         Server& server = servers[ReportStore::FolderFor(letter->report->url)];
+        server.hasTakenAny = true;
         if (std::exchange(server.isAway, false)) // it is back
             server.next = 0;
     } else if (const bool isEarly = letter->RetryNum < MAX_RETRY_NUM; isEarly || !Keep(*letter)) {
         ++letter->RetryNum;
-        co_await Delay(isEarly ? retryIntervalTime : unkeptPause);
+        co_await Delay(isEarly ? retryIntervalTime : unkeptPause * (letter->RetryNum - MAX_RETRY_NUM));
         queues[size_t(letter->kind)].push_back(letter);
     }
 }
@@ -153,7 +155,7 @@ bool ReportOutbox::Keep(Letter& letter)
         return false;
     Server& server = servers[ReportStore::FolderFor(letter.report->url)];
     if (server.kept.empty())
-        Rest(server);
+        Pause(server);
     server.isAway = true;
     server.kept.insert(letter.file);
     if (server.kept.size() > mostKept) {
@@ -163,7 +165,7 @@ bool ReportOutbox::Keep(Letter& letter)
     return true;
 }
 
-void ReportOutbox::Rest(Server& server)
+void ReportOutbox::Pause(Server& server)
 {
     server.next = Clock::Time() + server.pause.count();
     server.pause = std::min(server.pause * 2, longestPause);
@@ -193,9 +195,10 @@ Task<> ReportOutbox::DeliverKept(std::string folder)
 {
     Server& asked = servers[folder];
     const auto next = asked.kept.upper_bound(asked.refused);
-    if (next == asked.kept.end()) { // it takes none of them: all over again, later
+    if (next == asked.kept.end()) { // all over again: as long as it takes none of them, later and later
         asked.refused.clear();
-        Rest(asked);
+        asked.next = Clock::Time() + asked.rest.count();
+        asked.rest *= 4;
         co_return;
     }
     const std::string file = *next;
@@ -213,13 +216,15 @@ Task<> ReportOutbox::DeliverKept(std::string folder)
         Files::Delete(file);
         server.kept.erase(file);
         server.pause = firstPause;
+        server.rest = firstRest;
+        server.hasTakenAny = true;
         co_return;
     }
-    if (outcome == Outcome::Refused)
+    if (outcome == Outcome::Refused || server.pause == longestPause) // it may be this one that breaks the server
         server.refused = file;
-    else
-        Rest(server);
-    if (ReportStore::DropIfOld(file))
+    if (outcome == Outcome::Failed)
+        Pause(server);
+    else if (server.hasTakenAny && ReportStore::DropIfOld(file)) // else it may refuse everything for a while
         server.kept.erase(file);
 }
 

@@ -35,7 +35,7 @@ public:
     void LetArrive(Seconds atMost);
 
 private:
-    static constexpr Seconds firstPause { 1 };
+    static constexpr Seconds firstPause { 1 }, firstRest { 4 };
     struct Letter {
         ReportKind kind;
         Shared<KeptReport> report;
@@ -45,10 +45,12 @@ private:
     };
     struct Server {
         std::set<std::string> kept; // files in the store, by age
-        std::string refused; // the last one that it would not take: the others still get their turn
+        std::string refused; // the last one that it did not take: the others still get their turn
         double next = 0; // when it is asked again
-        Seconds pause = firstPause;
+        Seconds pause = firstPause; // after a failure
+        Seconds rest = firstRest; // when all have had their turn
         bool isBusy = false, isAway = false;
+        bool hasTakenAny = false; // in this run
     };
     enum class Outcome { Taken, Refused, Failed };
 
@@ -58,7 +60,7 @@ private:
     Task<> Deliver(Shared<Letter> letter);
     Task<> DeliverKept(std::string folder);
     bool Keep(Letter& letter);
-    static void Rest(Server& server);
+    static void Pause(Server& server);
     bool NetworkIsBack();
 
     std::array<std::deque<Shared<Letter>>, size_t(ReportKind::Count)> queues;

@@ -23,14 +23,18 @@ static std::string Root() { return Files::Join(engine::Folders::Data(), "reports
 List<std::string> Folders() { return Files::FoldersIn(Root()); }
 std::string FolderFor(const std::string& url) { return Files::Join(Root(), ToHex(Md5(AsBytes(HostOf(url))))); }
 
-static Bytes Key()
+static constexpr const char* keyName = "ReportKey";
+
+static Bytes Key() // none on a new device
 {
-    constexpr const char* name = "ReportKey";
     Bytes key;
-    if (FromBase64(KeyValues::Get(name), key) && key.size() == keySize)
-        return key;
-    key = RandomBytes(keySize);
-    return KeyValues::Set(name, ToBase64(key)) ? key : Bytes();
+    return FromBase64(KeyValues::Get(keyName), key) && key.size() == keySize ? key : Bytes();
+}
+
+static Bytes MakeKey()
+{
+    const Bytes key = RandomBytes(keySize);
+    return KeyValues::Set(keyName, ToBase64(key)) ? key : Bytes();
 }
 
 static int64_t TimeOf(const std::string& file)
@@ -41,41 +45,43 @@ static int64_t TimeOf(const std::string& file)
 }
 
 // The time, which grows even when the clock is set back, and something that another run at this moment doesn't have.
-static std::string NextName(const std::string& folder)
+static std::string NextName()
 {
-    const List<std::string> files = Files::FilesIn(folder);
-    const int64_t last = files.empty() ? 0 : TimeOf(files.back());
-    const std::string time = ToText(std::max(Clock::UnixMilliseconds(), last + 1));
+    static int64_t last = 0;
+    last = std::max(Clock::UnixMilliseconds(), last + 1);
+    const std::string time = ToText(last);
     return Format("{0}{1}-{2}", std::string(timeSize - time.size(), '0'), time, ToHex(RandomBytes(4)));
 }
 
 std::string Keep(const KeptReport& report)
 {
-    const Bytes key = Key(), vector = RandomBytes(vectorSize);
+    const Bytes known = Key(), key = known.empty() ? MakeKey() : known, vector = RandomBytes(vectorSize);
     if (key.empty())
         return {};
-    const std::string folder = FolderFor(report.url), file = Files::Join(folder, NextName(folder));
+    const std::string file = Files::Join(FolderFor(report.url), NextName());
     FileWriter writer(file);
     const bool isKept
         = writer.Write(vector) && writer.Write(EncryptAes(AsBytes(ToJson(report)), key, vector)) && writer.Finish();
     return isKept ? file : "";
 }
 
-static Shared<KeptReport> Decipher(const std::string& file)
+static Shared<KeptReport> Decipher(ByteView content, const Bytes& key)
 {
-    const Bytes content = Files::Read(file).value_or(Bytes()), key = Key();
-    if (content.size() <= vectorSize || key.empty())
+    if (content.size() <= vectorSize)
         return nullptr;
-    const ByteView whole(content);
-    const auto plain = DecryptAes(whole.subspan(vectorSize), key, whole.subspan(0, vectorSize));
+    const auto plain = DecryptAes(content.subspan(vectorSize), key, content.subspan(0, vectorSize));
     const auto report = std::make_shared<KeptReport>();
     return plain && FromJson(*report, AsText(*plain), "a kept report") ? report : nullptr;
 }
 
 Shared<KeptReport> Read(const std::string& file)
 {
-    Shared<KeptReport> report = Decipher(file);
-    if (!report && Files::Exists(file)) // else another run has sent it
+    const std::optional<Bytes> content = Files::Read(file);
+    const Bytes key = Key();
+    if (!content || key.empty()) // another run has sent it, or the next one can read it
+        return nullptr;
+    Shared<KeptReport> report = Decipher(*content, key);
+    if (!report)
         Drop(file, "it cannot be read");
     return report;
 }

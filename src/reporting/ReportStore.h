@@ -19,10 +19,10 @@ List<std::string> Folders();
 std::string FolderFor(const std::string& url);
 
 std::string Keep(const KeptReport& report); // its file; empty, after a log line, when it cannot be written
-Shared<KeptReport> Read(const std::string& file); // null when it is damaged: then it is dropped
+Shared<KeptReport> Read(const std::string& file); // null when it cannot be read now; what is damaged is dropped
 
 void Drop(const std::string& file, std::string_view why); // with a log line
-// After thirty days. Only what its server has just not taken, for a device's clock may have been wrong.
+// After thirty days. Only for what its server refuses while it takes others: the device's clock may have been wrong.
 bool DropIfOld(const std::string& file);
 
 }

@@ -121,8 +121,8 @@ TEST_F(DeliveryTest, WhatIsTooOldOrDamagedGoes)
         return request.body.find("[1]") == std::string::npos ? fine : TestServer::Reply { .status = 413 };
     });
     server.Start();
-    Play(1s);
-    EXPECT_EQ(Arrived(server), "13") << "the clock may have been wrong, so the old one goes out once more";
+    Play(6s);
+    EXPECT_EQ(Arrived(server), "131") << "a server that takes nothing at all may be out of order";
     EXPECT_EQ(Kept().size(), 0u);
     EXPECT_TRUE(Logged("for thirty days") && Logged("it cannot be read"));
 }
@@ -137,6 +137,18 @@ TEST_F(DeliveryTest, WithAFullDiskARecordLivesAsLongAsTheRun)
     Play(10s);
     EXPECT_EQ(Arrived(server), "1");
     while (Logged("Not a directory")) { }
+}
+
+TEST_F(DeliveryTest, WhatCannotBeReadForAMomentStays)
+{
+    KeptReport report;
+    report.url = server.Url("");
+    const std::string file = ReportStore::Keep(report);
+    Files::Delete(file);
+    Files::CreateFolder(file); // which no read gets through
+    EXPECT_FALSE(ReportStore::Read(file));
+    EXPECT_TRUE(Files::FolderExists(file));
+    while (Logged(file)) { }
 }
 
 TEST_F(DeliveryTest, TwoRunsKeepTheirRecordsApart)
@@ -167,8 +179,30 @@ TEST_F(DeliveryTest, WhatTheServerRefusesHoldsNobodyUp)
     EXPECT_EQ(Arrived(server).substr(0, 3), "123");
     EXPECT_EQ(Kept().size(), 1u);
     const size_t before = server.Requests().size();
-    Play(600s); // it is tried once a minute, without end
-    EXPECT_NEAR(double(server.Requests().size() - before), 11, 3);
+    Play(1000s); // as long as it is refused, it is tried later and later
+    const size_t after = server.Requests().size();
+    EXPECT_NEAR(double(after - before), 4, 1);
+    Play(1000s);
+    EXPECT_LE(server.Requests().size(), after + 1);
+}
+
+TEST_F(DeliveryTest, WhatBreaksTheServerHoldsNobodyUp)
+{
+    server.Stop();
+    for (int i = 1; i < 4; ++i)
+        Report(i);
+    Play(3s);
+    for (const std::string& file : Kept()) // made while the clock was wrong: without an answer it stays all the same
+        Files::Move(file, Files::Join(Files::Folder(file), "0000000000" + Files::Name(file).substr(10)));
+    GearLib::Slot::DisposeAll();
+    Play(10s);
+    EXPECT_EQ(Kept().size(), 3u);
+    server.Answer([](const TestServer::Request& request) {
+        return request.body.find("[1]") == std::string::npos ? fine : TestServer::Reply { .status = 500 };
+    });
+    server.Start();
+    Play(300s);
+    EXPECT_EQ(Kept().size(), 1u);
 }
 
 TEST_F(DeliveryTest, AServerThatComesBackGetsEverything)
