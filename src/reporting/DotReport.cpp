@@ -100,7 +100,7 @@ void DotReport::ReportData(ReportType reportType, int gameQuestionNum)
         break;
     }
     const bool isDone = reportType == ReportType::gameOver && lesson.IsLastQuestion;
-    Post(reportType, std::move(dot), isDone ? ServerUrlManager::FinishDataUrl() : "");
+    Post(reportType, std::move(dot), isDone ? ServerUrlManager::InitReportUrl().finishDataUrl : "");
 }
 
 }

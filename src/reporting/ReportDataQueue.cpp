@@ -38,7 +38,7 @@ static void Send(const T& record, bool isLast)
 {
     if (record.encodeParams.empty())
         return QuillDebug::LogWarning("encodeParams is empty...");
-    ReportOutbox::instance().Add(ReportKind::Lesson, ServerUrlManager::ReportDataUrl(), record, isLast);
+    ReportOutbox::instance().Add(ReportKind::Lesson, ServerUrlManager::InitReportUrl().reportDataUrl, record, isLast);
 }
 
 void ReportDataBaseQueue::Init(const std::string& encodeParams, int questionNum)

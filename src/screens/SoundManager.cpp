@@ -136,7 +136,7 @@ Task<> SoundManager::PlayUISoundAlone(std::string soundName, bool isLoop, Action
 {
     const List<SoundInfo> now = soundName.empty() ? List<SoundInfo>() : _usedPool; // every name has an empty one in it
     for (const SoundInfo& info : now) {
-        if (info.Audio && info.Audio->clip && Contains(info.Audio->clip->name, soundName))
+        if (Contains(info.AudioClipName(), soundName))
             StopSoundByCode(info.code);
     }
     return PlayUISound(std::move(soundName), isLoop, std::move(complete), pauseOther);
@@ -250,7 +250,7 @@ std::string SoundManager::GetAudioCodeByAudioName(const std::string& audioName) 
 {
     const std::string name = PlainName(audioName);
     for (const SoundInfo& info : _usedPool) {
-        if (info.Audio && info.Audio->clip && info.Audio->clip->name == name)
+        if (!name.empty() && info.AudioClipName() == name)
             return info.code;
     }
     return {};

@@ -47,6 +47,8 @@ public:
         Ptr<AudioSource> Audio;
         Action CompleteCallback;
         bool pausesOthers = false;
+
+        std::string AudioClipName() const { return Audio && Audio->clip ? Audio->clip->name : ""; }
     };
     const SoundInfo* CurSoundInfo() const { return Find(_curSoundCode); } // started last; none once any has ended
 

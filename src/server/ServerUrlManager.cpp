@@ -73,7 +73,7 @@ static std::string AppUrl(const std::string& api)
     return At(EnvServerUpReportUrl(), Format("/{0}{1}", Launch().appId, api));
 }
 
-std::string ReportDataUrl()
+static std::string ReportDataUrl()
 {
     switch (Launch().courseType) {
     case CourseType::Evaluation:
@@ -85,7 +85,7 @@ std::string ReportDataUrl()
     }
 }
 
-std::string FinishDataUrl() { return AppUrl(Config().SdkReportConfig.finish_api); }
+ReportUrls InitReportUrl() { return { ReportDataUrl(), AppUrl(Config().SdkReportConfig.finish_api) }; }
 
 std::string EscapeParams(const std::string& encodeParams)
 {

@@ -60,8 +60,10 @@ std::string StreamServerH5Url();
 std::string LiveReportUrl(); // the same in every environment
 
 // Where the records of the lesson's course type go, and the notice that a homework is done, which appends its pupil.
-std::string ReportDataUrl();
-std::string FinishDataUrl();
+struct ReportUrls {
+    std::string reportDataUrl, finishDataUrl;
+};
+ReportUrls InitReportUrl();
 
 // The host's parameters come ready for an address. Only what would end them there is escaped.
 std::string EscapeParams(const std::string& encodeParams);

@@ -13,8 +13,8 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(CommonToolUI, UIMaxTopLayer, Btn_back, ToastTemp, InfoLabel, UpGradePanel, ShowUpGradeText, OpenAppStoreText,
-    OpenAppStoreBtn, ExitBtn)
+FIELDS(CommonToolUI, UIMaxTopLayer, Btn_back, ToastTemp, InfoLabel, Btn_ClearReporter, UpGradePanel, ShowUpGradeText,
+    OpenAppStoreText, OpenAppStoreBtn, ExitBtn)
 
 static constexpr float restBeforeBack = 3; // seconds in which nobody leaves by mistake
 

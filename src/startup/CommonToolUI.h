@@ -18,6 +18,7 @@ public:
     Ptr<Node> UpGradePanel;
     Ptr<Text> ShowUpGradeText, OpenAppStoreText;
     Ptr<Button> OpenAppStoreBtn, ExitBtn;
+    Ptr<Button> Btn_ClearReporter; // templates may have it; it does nothing
 
     static Ptr<CommonToolUI> Instance() { return _instance; }
 

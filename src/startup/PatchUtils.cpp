@@ -10,7 +10,11 @@
 namespace QuillbayTemplate::PatchUtils {
 
 std::string PatchRootDir() { return Files::Join(Folders::Data(), PatchRootDirName); }
-std::string PatchLocalDir(const std::string& version) { return Files::Join(PatchRootDir(), version) + "/"; }
+std::string RelSavePathByVersion(const std::string& version) { return Files::Join(PatchRootDirName, version) + "/"; }
+std::string PatchLocalDir(const std::string& version)
+{
+    return Files::Join(Folders::Data(), RelSavePathByVersion(version));
+}
 std::string PatchLocalPath(const std::string& version) { return PatchLocalDir(version) + PatchName; }
 std::string PatchConfigLocalPath(const std::string& version) { return PatchLocalDir(version) + ConfigName; }
 std::string PatchLocalTempRootPath(const std::string& version)

@@ -15,6 +15,7 @@ inline constexpr const char *PatchName = "courseware.patch.bytes", *ConfigName =
                             *PatchRootDirName = "hotfix";
 
 std::string PatchRootDir();
+std::string RelSavePathByVersion(const std::string& version); // the version's folder, from the player's own
 std::string PatchLocalDir(const std::string& version);
 std::string PatchLocalPath(const std::string& version);
 std::string PatchConfigLocalPath(const std::string& version);

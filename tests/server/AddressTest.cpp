@@ -61,8 +61,8 @@ TEST_F(ServerAddressTest, EachCourseTypeReportsToItsOwnPlace)
     };
     for (const auto& [type, address] : cases) {
         data.AppParams.courseType = type;
-        EXPECT_EQ(ReportDataUrl(), address);
-        EXPECT_EQ(FinishDataUrl(), "http://rd/12/homeworkAdvanced/lesson/student/question/status/");
+        EXPECT_EQ(InitReportUrl().reportDataUrl, address);
+        EXPECT_EQ(InitReportUrl().finishDataUrl, "http://rd/12/homeworkAdvanced/lesson/student/question/status/");
     }
 }
 
