@@ -7,6 +7,7 @@
 #include "engine/host/DesktopHost.h"
 #include "engine/host/Host.h"
 #include "launch/LessonData.h"
+#include "launch/QuillDebug.h"
 #include "pupil/Recital.h"
 
 using namespace engine;
@@ -53,6 +54,7 @@ int main(int count, char** arguments)
 {
     const Host::Entry entry(&Start, &End);
     lesson = entry.before;
+    QuillDebug::tellsErrors = true;
     TakeShape();
     const int failure = RunOnDesktop(count, arguments);
     return failure || !wentWell;

@@ -36,9 +36,11 @@ std::string QuillDebug::Masked(std::string_view text)
     return masked;
 }
 
+static bool IsError(LogLevel level) { return level != LogLevel::Information && level != LogLevel::Warning; }
+
 static void Write(LogLevel level, std::string_view info)
 {
-    if (QuillDebug::IsDebug())
+    if (QuillDebug::IsDebug() || (QuillDebug::tellsErrors && IsError(level)))
         Log::Print(level, QuillDebug::Masked(info));
 }
 
@@ -50,9 +52,8 @@ static void Take(LogLevel level, std::string_view info)
         return Loop::Post([level, info = std::string(info)] { Take(level, info); });
     Write(level, info);
     static size_t last = 0;
-    const bool isError = level != LogLevel::Information && level != LogLevel::Warning;
     const size_t line = std::hash<std::string_view>()(info);
-    if (isError && std::exchange(last, line) != line)
+    if (IsError(level) && std::exchange(last, line) != line)
         QuillDebug::ReportLog(info);
 }
 [[maybe_unused]] static const auto decider = Log::Decide = &Take;

@@ -9,6 +9,7 @@ namespace QuillbayTemplate {
 class QuillDebug {
 public:
     static bool IsDebug(); // until a launch says otherwise, too
+    static inline bool tellsErrors = false; // in release, too: for those who write lessons
 
     static void Log(std::string_view info);
     static void LogWarning(std::string_view info);

@@ -24,6 +24,8 @@ void PlayerScenes::SetList() { Scenes::SetList({ "Scenes/Launch", "Scenes/SdkLes
 
 // ---- The launch
 
+void SDKManager::WhenCreated() { QuillDebug::Log("NativeLinke --- QuillbayTemplate.NativeLinker"); }
+
 Task<> SDKManager::StartLoadQuillbay()
 {
     QuillDebug::Log("StartScene");
@@ -60,7 +62,9 @@ void SDKManager::ReleaseOrvix()
     if (const Ptr<SdkUiManager> screens = UIBaseManager::Instance().As<SdkUiManager>())
         screens->UnloadOrvix();
     Scenes::Clear();
+    const EnvType environment = Launch().envType;
     ReleaseModule(true);
+    LessonData::instance().AppParams.envType = environment; // the log says no more than before, until the next launch
     Scenes::Load(PlayerScenes::Launch);
 }
 

@@ -11,6 +11,7 @@ using namespace engine;
 class SDKManager : public GearLib::MonoSingleton<SDKManager> {
     HAS_FIELDS
 public:
+    void WhenCreated() override;
     void WhenStarted() override { StartLoadQuillbay(); }
 
     void ReleaseAndUnload(); // and the host app is told

@@ -356,6 +356,17 @@ TEST_F(StartupFlowTest, AStoredLessonBeginsOnce)
     EXPECT_EQ(questions, 1);
 }
 
+TEST_F(StartupFlowTest, InReleaseTheDevicesLogStaysEmptyBetweenTwoLessonsToo)
+{
+    EXPECT_EQ(Start(), "question");
+    std::string log;
+    const int listener = Log::Listen([&log](const std::string& line, auto&&...) { log += line + "\n"; });
+    SDKManager::Instance()->ReleaseAndUnload();
+    Frames(2);
+    Log::StopListening(listener);
+    EXPECT_EQ(log, "");
+}
+
 // ---- The screens
 
 TEST_F(StartupFlowTest, TheChildSeesHowFarItIs)
