@@ -108,6 +108,19 @@ TEST_F(ProgramTest, AnAnswerOutlivesThePlayer)
     EXPECT_FALSE(Reports(server, "second").empty());
 }
 
+TEST_F(ProgramTest, AHostAppMayEndItsProgramWhileThePlayerRuns)
+{
+    for (const char* moment : { "/contentManager/content/resource", "/homeworkUserLog/buried/point/add" }) {
+        const size_t before = server.CountOf(moment);
+        std::FILE* host = popen(Command("./sdk_host").c_str(), "w");
+        ASSERT_TRUE(host);
+        const auto end = std::chrono::steady_clock::now() + 120s;
+        while (server.CountOf(moment) == before && std::chrono::steady_clock::now() < end)
+            std::this_thread::sleep_for(10ms);
+        EXPECT_EQ(pclose(host), 0) << moment;
+    }
+}
+
 TEST_F(ProgramTest, AHostAppInCOpensOneLessonAfterTheOther)
 {
     std::FILE* host = popen(Command("./sdk_host", 2).c_str(), "w");

@@ -14,7 +14,7 @@ namespace {
 class Worker {
 public:
     Worker() : thread(&Worker::Run, this) { }
-    ~Worker() // what nobody waits for any more is left
+    void End() // with the program: what nobody waits for any more is left
     {
         {
             const std::lock_guard lock(mutex);
@@ -57,6 +57,7 @@ private:
 void detail::RunInBackground(std::function<void()> work, std::function<void()> done)
 {
     static Worker worker;
+    [[maybe_unused]] static const int ending = std::atexit([] { worker.End(); });
     worker.Take([work = std::move(work), done = std::move(done), owed = Loop::Owed()] {
         work();
         Loop::Post([done, owed] { done(); });

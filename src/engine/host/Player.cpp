@@ -12,6 +12,7 @@
 #include "engine/ui/Input.h"
 
 #include <atomic>
+#include <thread>
 
 using namespace engine;
 
@@ -35,6 +36,41 @@ void Host::ResetEngine()
 // Numbers tell a quit for this run from a late one for the last. 0 is none.
 static std::atomic<int> runs, currentRun;
 
+static bool End()
+{
+    bool isFine = true;
+    Scenes::Clear();
+    try {
+        entry->end();
+    } catch (...) {
+        LogFailure("end of the player");
+        isFine = false;
+    }
+    Host::ResetEngine();
+    Window::Close();
+    Host::Disconnect();
+    currentRun = 0;
+    return isFine;
+}
+
+// ---- The end of the program, for which its host may not wait
+
+static std::atomic<bool> programEnds;
+
+static void EndWithProgram()
+{
+    if (!currentRun)
+        return;
+    if (!Loop::Home::IsElsewhere()) // the host ends it in an answer, and nothing comes back to us
+        return void(End());
+    programEnds = true;
+    player_quit();
+    for (int i = 0; currentRun && i < 10000; ++i)
+        std::this_thread::sleep_for(1ms);
+}
+
+// ---- A run
+
 int player_run(const char* launchParameters, player_answer answer, void* host)
 {
     int none = 0;
@@ -42,32 +78,26 @@ int player_run(const char* launchParameters, player_answer answer, void* host)
         Log::Error(entry ? "the player runs already" : "this program holds no player");
         return 1;
     }
-    int result = 0;
+    bool isFine = true;
     const Loop::Home home;
     Files::DeleteUnfinished(Folders::Data());
     Files::DeleteUnfinished(Folders::Cache());
     Host::Connect(answer, host);
     try {
         entry->start(launchParameters ? std::optional<std::string>(launchParameters) : std::nullopt);
+        // By now the display's driver is there, which has to outlive the player.
+        [[maybe_unused]] static const int ending = std::atexit(&EndWithProgram);
         if (!Loop::IsQuitting())
             Loop::Run();
         Scenes::Quit();
     } catch (...) {
         LogFailure("player");
-        result = 1;
+        isFine = false;
     }
-    Scenes::Clear();
-    try {
-        entry->end();
-    } catch (...) {
-        LogFailure("end of the player");
-        result = 1;
-    }
-    Host::ResetEngine();
-    Window::Close();
-    Host::Disconnect();
-    currentRun = 0;
-    return result;
+    isFine &= End();
+    if (programEnds) // before the host can end it a second time
+        std::this_thread::sleep_for(2s);
+    return isFine ? 0 : 1;
 }
 
 void player_quit()

@@ -274,7 +274,7 @@ void Transfer::End(CURLcode result)
 class Thread {
 public:
     Thread();
-    ~Thread();
+    void End(); // with the program
     void Send(std::shared_ptr<HttpExchange> exchange);
     void Wake() { curl_multi_wakeup(multi); }
 
@@ -301,7 +301,7 @@ Thread::Thread()
     thread = std::thread(&Thread::Run, this);
 }
 
-Thread::~Thread()
+void Thread::End()
 {
     {
         const std::lock_guard lock(mutex);
@@ -309,8 +309,6 @@ Thread::~Thread()
     }
     Wake();
     thread.join();
-    transfers.clear();
-    curl_multi_cleanup(multi);
 }
 
 void Thread::Send(std::shared_ptr<HttpExchange> exchange)
@@ -383,6 +381,7 @@ void Thread::Run()
 static Thread& TheThread()
 {
     static Thread thread;
+    [[maybe_unused]] static const int ending = std::atexit([] { thread.End(); });
     return thread;
 }
 

@@ -55,7 +55,7 @@ public:
 
     static void Start(Work connection)
     {
-        static Threads threads;
+        [[clang::always_destroy]] static Threads threads;
         {
             const std::lock_guard lock(shared.mutex);
             shared.running.push_back(connection);

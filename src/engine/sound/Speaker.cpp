@@ -67,7 +67,7 @@ static void Close()
     ++opening; // the voices are gone
 }
 
-static const struct AtExit {
+[[clang::always_destroy]] static const struct AtExit {
     ~AtExit() { Close(); }
 } atExit;
 

@@ -1,9 +1,10 @@
 /* A host app: opens one lesson after the other, by their launch parameters, and closes each at the next line of its
-   standard input. */
+   standard input. At the end of that it ends at once, whatever is played. */
 #include "engine/host/player.h"
 
 #include <pthread.h>
 #include <stdio.h>
+#include <stdlib.h>
 #include <string.h>
 
 static const char* answer(void* host, const char* object, const char* operation, const char* text)
@@ -16,7 +17,10 @@ static const char* answer(void* host, const char* object, const char* operation,
 
 static void* wait_for_line(void* unused)
 {
-    while (getchar() != '\n') { }
+    for (int read; (read = getchar()) != '\n';) {
+        if (read == EOF)
+            exit(0);
+    }
     player_quit();
     return unused;
 }
