@@ -38,7 +38,7 @@ static void End()
     lesson->end();
 }
 
-// Its window has the shape of a reference screen, unless SCREEN asks for another one.
+// The window has the shape of a reference screen, unless SCREEN asks for another one.
 static void TakeShape()
 {
     const char* wanted = std::getenv("SCREEN");

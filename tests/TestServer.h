@@ -31,8 +31,8 @@ public:
         Seconds delay { 0 }; // before the answer
         int badMoments = 0; // so often it is 503 first
 
-        size_t cutAt = std::string::npos; // hangs up after so much of the body,
-        Seconds silence { 0 }; // or only after this
+        size_t cutAt = std::string::npos; // hangs up after so much of the body
+        Seconds silence { 0 }; // how long it waits before it hangs up
         std::optional<size_t> saidLength; // a lie
     };
 

@@ -37,7 +37,7 @@ void Receive(const std::string& command, bool byMessage);
 
 }
 
-// Its plain services.
+// The host's plain services.
 namespace NativeLinker {
 
 bool OpenMicPermission(); // may we record?

@@ -35,7 +35,7 @@ struct DataQuestion : DataSimple {
     std::string questionPicUrl;
 };
 
-// Its packages and fonts, with what the server's own tables say of them.
+// A scene's packages and fonts, with what the server's own tables say of them.
 struct SceneBundleResData : SceneBundleData {
     HAS_FIELDS
     int status = 0, remove = 0;

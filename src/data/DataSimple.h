@@ -12,8 +12,8 @@ struct OptionData : Record {
     int Id = 0;
     std::string Option;
     std::string Pronunciation;
-    std::string PicName; // several names are joined by "|" …
-    List<std::string> PicName1; // … and stand here one by one
+    std::string PicName; // several names are joined by "|"
+    List<std::string> PicName1; // the names in PicName, one by one
     std::string AudioName;
     bool IsAnswer = false;
     std::string PicUrl;

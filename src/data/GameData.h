@@ -77,7 +77,7 @@ private:
     void ArrangeQestionData() override { }
 };
 
-// And those whose questions have pictures and sounds of their own, beside those of the options.
+// Games whose questions have pictures and sounds of their own, beside those of the options.
 struct GameDataIllustrated : GameDataPlain {
     HAS_FIELDS
     List<std::string> GetQuestionSpriteList() const override;

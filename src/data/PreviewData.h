@@ -35,8 +35,8 @@ struct DataPreviewFlashCard : DataRemotePreview {
     List<Shared<DataRemoteOption>> options;
     int isOpenVoiceTest = 0, hasInteractive = 0;
     int preResNum = 0; // the settings' file name
-    int hasStrengthen = 0; // 1: the second game follows …
-    int strengthenResNum = 0; // … with these settings
+    int hasStrengthen = 0; // 1: the second game follows
+    int strengthenResNum = 0; // the file name of the second game's settings
 
     Map<std::string, std::string> GetRemoteOptionResources() override;
     List<Shared<QuillAIBase>> CreateAIBaseList(const std::string& gameJsonPath) override;

@@ -40,8 +40,8 @@ struct DataWriteFollow : DataSimple {
     std::string SvgName; // of the character's picture
     Shared<DataChineseWriter> WriterData;
     List<std::string> StrokeAudioList;
-    bool IsStrokes = false; // only some strokes are written …
-    List<int> StrokeIndexList; // … these, counted from 0
+    bool IsStrokes = false; // only some strokes are written
+    List<int> StrokeIndexList; // the strokes that are written if not all are, counted from 0
 
     // The code of the answer's last character, in decimal; the name of its stroke files. Empty without options.
     std::string GetChineseSvgName() const;

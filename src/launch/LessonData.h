@@ -42,7 +42,7 @@ public:
     ClassErrorStatus CurrentStatus = ClassErrorStatus::NONE;
     ClassType CurrentClassType = ClassType::Stream;
     JsonText DownloadParams; // posted when files are asked for
-    bool HasSkippedQuestions = false; // then the homework is not finished, however far the pupil comes
+    bool HasSkippedQuestions = false; // the homework is not finished, however far the pupil comes
     bool MaskWaitIsOver = true; // nothing covers the screens, so the next one may come in
     List<Colour> RandomColorList; // writing colours that nobody has been given yet
 

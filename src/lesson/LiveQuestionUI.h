@@ -30,8 +30,8 @@ public:
 
     virtual void SetSoundBtEvent() { } // the sound button was pressed, here or there
     virtual void SendReportData() { } // the question has ended for all
-    virtual void QuestionTimeEnd(); // by the classroom's clock …
-    virtual void ChangePageReprotData(); // … or since it turns the page
+    virtual void QuestionTimeEnd(); // the classroom's clock ends the question
+    virtual void ChangePageReprotData(); // the classroom turns the page, which ends the question
     virtual void SendEndedEvent(int) { } // for those who tell the others, with their state
 
     void RegisterEventMessage() override;

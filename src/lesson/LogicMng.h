@@ -23,7 +23,7 @@ public:
     void StartFirstQuestion(); // the one at NowIndex
     virtual void QuestionSuccessFunc(); // the question is over: the next one
     void StartNextQuestion();
-    // It cannot be shown. The entry is left out from now on; a question inside it is only passed over.
+    // For a question that cannot be shown: its entry is left out from now on; one inside an entry is only passed over.
     void SkipQuestion(const Shared<DataBase>& question);
     void RestartQuestion();
     void StartToNextGroup(Shared<QuillAIContainer> aiContainer, int qNum);
@@ -38,8 +38,8 @@ public:
     Shared<DataBase> GetNowUseDataBase() const; // none when all are over
     KiteResManager::Mode GetCurrentFunData(bool tryGetEnd) const; // the last entry's, too, if asked
     int GetQuestionNum() const; // as pupils and teachers count
-    int GetQuestionProgressNum() const; // as the sign on the screen counts them …
-    int GetQuestionProgressMax() const; // … and how many there are
+    int GetQuestionProgressNum() const; // as the sign on the screen counts
+    int GetQuestionProgressMax() const; // how many questions that sign counts
     bool IsLastQuestion() const { return _nowIndex >= questionsMax() - 1; }
     bool CanBePlayed() const; // any of it
 

@@ -23,16 +23,16 @@ class OptionCard : public ItemBase {
     HAS_FIELDS
 public:
     Ptr<Node> ParentPanel; // what shakes
-    Ptr<Image> Bg; // the frame …
-    Ptr<Sprite> plainFrame, chosenFrame, rightFrame, wrongFrame; // … in each look
+    Ptr<Image> Bg; // the frame
+    Ptr<Sprite> plainFrame, chosenFrame, rightFrame, wrongFrame; // the frame's picture in each look
     Ptr<Image> CorrectImage, ErrorImage; // the tick, and the cross
     Ptr<Button> ThisBtn;
 
-    Ptr<Image> ShowPic; // the option's picture …
-    Ptr<Text> ShowMsg; // … its words …
-    Ptr<Text> Option; // … its letter …
+    Ptr<Image> ShowPic; // the option's picture
+    Ptr<Text> ShowMsg; // the option's words
+    Ptr<Text> Option; // the option's letter
     std::string afterLetter;
-    Ptr<SoundSign> Sound; // … and its sound
+    Ptr<SoundSign> Sound; // the sign that the option can be heard
     bool picturesForWords = false; // words are shown only where there is no picture
 
     Shared<QuillbayTemplate::OptionData> OptionData;

@@ -20,7 +20,7 @@ public:
     using UISceneFst::InitUI;
     virtual void InitUI(Shared<QuillbayTemplate::DataBase> dataBase);
 
-    // It slides on stage, and off it to make room for the next one. The same screen again stays where it is.
+    // A screen slides on stage, and off it to make room for the next one. The same screen again stays where it is.
     virtual Task<> MoveIn(Ptr<QuestionBaseUI> current);
     virtual Task<> MoveOut(Ptr<QuestionBaseUI> next);
     virtual std::string GetBgName() { return {}; } // of the background that it wants

@@ -20,7 +20,7 @@ void QuestionMgr::Arrange(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next)
         RemoveBackground();
 }
 
-// It stays beside the stage until the next one begins.
+// The old question stays beside the stage until the next one begins.
 Task<> QuestionMgr::Leave(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next)
 {
     if (current->IsNeedStayInStack())

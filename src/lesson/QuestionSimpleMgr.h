@@ -34,7 +34,7 @@ protected:
 
 private:
     bool ChangeBackground(const std::string& name, bool slides); // false when there is none of this name
-    int IndexAfter(const Shared<DataBase>& before, const Shared<DataBase>& next); // also finds out how many there are
+    int IndexAfter(const Shared<DataBase>& before, const Shared<DataBase>& next); // also counts the backgrounds
     Ptr<Sprite> Background(const std::string& name);
 
     std::string _imageName; // of what ImageBg shows

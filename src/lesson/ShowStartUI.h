@@ -9,8 +9,8 @@ class SpineAniPlayCtrl;
 class ShowStartUI : public UIWindowSnd {
     HAS_FIELDS
 public:
-    List<Ptr<Node>> Stars; // in order …
-    List<Ptr<Node>> StarBgs; // … and the place of each
+    List<Ptr<Node>> Stars; // in the order in which they appear
+    List<Ptr<Node>> StarBgs; // the place of each star
 
     using UIWindowSnd::InitUI;
     void InitUI(EventParams data) override;

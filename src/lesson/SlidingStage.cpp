@@ -31,8 +31,8 @@ Task<> SlidingStage::Translate(Ptr<BaseUI> previous, Ptr<BaseUI> screen)
         Font::ReadAll(); // while there is nothing to be seen
     if (current && !current->IsNeedStayInStack()) {
         if (const auto before = current->GetNowShowUI().As<QSimpleBaseUI>()) {
-            before->IsCanCtrl = false; // an answer would count for the next one …
-            before->OnClose(); // … and so would what it is still doing
+            before->IsCanCtrl = false; // an answer would count for the next question
+            before->OnClose(); // what it is still doing ends, or that would count for the next question, too
         }
     }
     const CancelToken token = next->Ct();

@@ -54,7 +54,7 @@ static Task<> Drive(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly)
 }
 static const Pupil::Learns driving(RacingcarPanelUI::ThisClass(), &Drive);
 
-// It chooses a runner, and answers until that has arrived.
+// The pupil chooses a runner, and answers until that has arrived.
 static Task<> Run(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly)
 {
     const Ptr<GameRunUI> race = screen.As<GameRunUI>();

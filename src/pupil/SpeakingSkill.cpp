@@ -11,7 +11,7 @@
 
 namespace QuillbayTemplate {
 
-// Its button while it can be pressed, to begin or to end a recording.
+// The button that begins or ends a recording, while it can be pressed.
 static Ptr<Node> ButtonOf(const Ptr<ReadFollowBase>& screen)
 {
     if (!screen || !screen->IsCanTouchAudioOrMic)

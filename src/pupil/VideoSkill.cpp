@@ -16,7 +16,7 @@ static Task<> TapPlace(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> question, bool right
 }
 static const Pupil::Learns tapping(NewVideoUIHint::ThisClass(), &TapPlace);
 
-// And says that it has finished.
+// The pupil says again what it has heard, and that it has finished.
 static Task<> ReadAloud(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> question, bool)
 {
     const Seconds time = GetReadyToSpeak(question);

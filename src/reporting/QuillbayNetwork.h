@@ -10,7 +10,7 @@ public:
     void EveryFrame() override;
 };
 
-// The same for the records of live classes.
+// Sends the records of live classes.
 class QuillbayLiveNetwork : public engine::Component {
     HAS_FIELDS
 public:

@@ -9,7 +9,7 @@ struct QuillAIBase;
 // Where the lesson stands, for the records.
 struct ReportedLesson {
     int NowIndex = 0; // of the entry that is played, from 0
-    bool IsLastQuestion = false; // and none was left out
+    bool IsLastQuestion = false; // false for a lesson of which something was left out
     int QuestionNum = 0; // as pupils and teachers count
     int CourseNum = 0;
     Shared<QuillAIBase> Current;

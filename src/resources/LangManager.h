@@ -17,7 +17,7 @@ struct LangData : Record {
     Map<int, std::string> langDic;
 };
 
-// Its texts in the lesson's language. The table that it has stays when another one cannot be read.
+// The player's texts in the lesson's language. When another table cannot be read, the present one stays.
 class LangManager : public GearLib::Singleton<LangManager> {
 public:
     void LoadLangConfig(); // from the packaged files

@@ -50,7 +50,7 @@ void LoadingUI::LoadProgress(int64_t progress, int64_t total, const std::string&
 
 void LoadingUI::ShowProgress(int64_t progress, int64_t maxProgress, const std::string&)
 {
-    // It never looks complete: there is always something left to do.
+    // The bar never looks complete: there is always something left to do.
     const double rate = maxProgress > 0 ? std::clamp(double(progress) / double(maxProgress), 0., 0.9999) : 0;
     const std::string percentage = PrintFixed(rate * 100, 2) + "%";
     SetProgressLabel(percentage);
@@ -110,7 +110,7 @@ void LoadingUI::EnterClass()
     TotalFlowMag::instance().EnterClass();
 }
 
-// It came with the player, whatever manager of resources the lesson has by now.
+// The loading screen came with the player, whatever manager of resources the lesson has by now.
 void LoadingUI::DestroyHandler()
 {
     AssetBundleLoader::instance().UnUseAllAssetByBaseUI(this);

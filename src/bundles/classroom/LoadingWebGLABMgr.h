@@ -20,8 +20,8 @@ public:
 
     void Init(); // for a new lesson; the queue stays
     static void ReadGameConfig(); // once
-    Task<> DownLoadAbs(List<int> questionNums, Action callBack = {}); // until all are there
-    Task<> DownloadAb(int qNum, Action callBack = {}); // and opens its packages
+    Task<> DownLoadAbs(List<int> questionNums, Action callBack = {}); // until all questions have their files
+    Task<> DownloadAb(int qNum, Action callBack = {}); // fetches a question's files, and opens its packages
     Task<> Download(int qNum); // until nothing waits any more, if nothing did
 
     const List<int>& DownLoadQuestionIdList() const { return queue; } // the first one is under way

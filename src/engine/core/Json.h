@@ -12,7 +12,7 @@ std::optional<Json> ParseJson(std::string_view text, std::string_view file = "JS
 std::optional<Json> ParseJson(std::string_view text, const Place& top);
 // The member that a field of this name would get: as it is written, else ignoring case. Null when there is none.
 const Json* FindMember(const Json& json, std::string_view key);
-// It as a text: empty when it is missing, null, or no single value.
+// A member as a text: empty when it is missing, null, or no single value.
 std::string TextOf(const Json& json, std::string_view key);
 
 }

@@ -42,7 +42,7 @@ protected:
     // For owners that take their parts along: the beginning of the end, and the end itself.
     static void StartDying(Object& object) { object.dying = true; }
     static void Bury(Object& object);
-    // Its memory stays while it is held.
+    // A held object's memory stays.
     static void Hold(Object& object) { ++object.holds; }
     static void Unhold(Object& object) { --object.holds; }
     static bool IsDying(const Object& object) { return object.dying; }

@@ -10,7 +10,7 @@
 namespace engine {
 
 std::u16string ToUnits(std::string_view text); // invalid bytes become U+FFFD
-std::string FromUnits(std::u16string_view units); // so does half a pair
+std::string FromUnits(std::u16string_view units); // half a surrogate pair becomes U+FFFD
 
 size_t Length(std::string_view text);
 char16_t UnitAt(std::string_view text, size_t index); // throws past the end

@@ -9,8 +9,8 @@ class Sprite final : public Asset {
     HAS_FIELDS
 public:
     Sprite() = default;
-    explicit Sprite(Ptr<Texture> texture, Vec2 pivot = { 0.5f, 0.5f }); // all of it
-    explicit Sprite(Own<Texture> texture); // and it lives as long as the sprite
+    explicit Sprite(Ptr<Texture> texture, Vec2 pivot = { 0.5f, 0.5f }); // shows the whole texture
+    explicit Sprite(Own<Texture> texture); // the whole texture, which lives as long as the sprite
 
     Vec2 Size() const { return original * (Node::unitsInWorldUnit / pixelsPerUnit); } // native, in canvas units
 

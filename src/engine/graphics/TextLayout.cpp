@@ -68,7 +68,7 @@ private:
     std::vector<int> sizes;
     std::vector<std::optional<Colour>> colours;
 
-    // Its length when the text starts with a tag; what only looks like one stays text.
+    // The length of the tag that the text starts with; what only looks like one stays text.
     size_t ReadTag(std::string_view text)
     {
         const size_t end = text.substr(0, 40).find('>');

@@ -93,7 +93,7 @@ Bytes EncodePng(const Pixels& pixels)
     codec->pix_fmt = AV_PIX_FMT_RGBA;
     frame->format = codec->pix_fmt;
     codec->time_base = { 1, 1 };
-    // Its rows stay unfiltered: that decodes three times as fast, and drawings take no more room.
+    // The file's rows stay unfiltered: that decodes three times as fast, and drawings take no more room.
     if (avcodec_open2(codec.get(), png, nullptr) < 0 || av_frame_get_buffer(frame.get(), 0) < 0)
         return {};
     for (int y = 0; y < pixels.height; ++y) {

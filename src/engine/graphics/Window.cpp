@@ -19,7 +19,7 @@ SDL_Window* Window::window;
 SDL_Renderer* Window::renderer;
 static std::vector<Ptr<Texture>> onCard;
 static bool isDamaged; // what the window showed may be gone
-static bool isDrawn; // and not yet shown
+static bool isDrawn; // a frame is drawn and not yet shown
 
 // To make room for a large picture takes a card longer than a frame may, so what is given back is used again.
 static std::vector<SDL_Texture*> spare;

@@ -62,8 +62,8 @@ public:
     List<FigureBone> bones; // parents first
     List<FigureSlot> slots;
     Map<std::string, FigureAnimation> animations;
-    std::string like; // the path of another one …
-    Map<std::string, std::string> instead; // … and of the pictures in place of its slots' own
+    std::string like; // the path of another figure, which this one takes after
+    Map<std::string, std::string> instead; // by that figure's pictures: those that take their place
 
     void TakeAfter(const FigureData& other);
     int BoneIndex(std::string_view bone) const; // -1: none

@@ -16,9 +16,8 @@ struct HttpRequest {
     // takes its place when it is complete.
     std::string file;
     bool keepPart = false; // when the download fails
-    int64_t from = 0; // so much of the kept part is good: only the rest is asked for,
-    int64_t ofVersion
-        = 0; // unless the file was modified at another time than this, in Unix seconds: then all of it comes
+    int64_t from = 0; // so much of the kept part is good: only the rest is asked for
+    int64_t ofVersion = 0; // in Unix seconds: if the file was modified at another time, all of it comes
     int64_t ifModifiedSince = 0; // in Unix seconds; 0 is not asked
 };
 

@@ -44,12 +44,12 @@ public:
 
     Ptr<Node> Find(std::string_view path) const; // "a/b/c" through direct children; names may hold "/" themselves
     Ptr<Node> FindBelow(std::string_view name) const; // itself or anywhere below it
-    bool IsBelow(const Node& other) const; // or the same
+    bool IsBelow(const Node& other) const; // also true of the node itself
 
     // A copy with the current values, made of everything that the classes list as fields; references into the tree lead
     // into the copy. Dress sees it in its place, before any hook runs. No parent makes it a root of the scene.
     Ptr<Node> Clone(Node* parent = nullptr, const std::function<void(Node&)>& dress = {}) const;
-    // The same outside any scene, where no hook runs.
+    // A copy outside any scene, where no hook runs.
     Own<Node> Copy() const;
 
     // ---- Shown or hidden

@@ -209,8 +209,8 @@ private:
     std::string file;
     size_t count = 0; // of nodes, with those of the templates in use
     Own<Node> root;
-    Ptr<Node> here; // where the attributes are being read,
-    ptrdiff_t line = 0; // and where that stands in the text
+    Ptr<Node> here; // the node whose attributes are being read
+    ptrdiff_t line = 0; // where that node stands in the text
     std::vector<std::pair<pugi::xml_node, Object*>> made;
 };
 

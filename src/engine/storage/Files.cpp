@@ -16,7 +16,7 @@ namespace fs = std::filesystem;
 static constexpr std::string_view unfinished = ".~new";
 static bool IsUnfinished(std::string_view path) { return Contains(path, unfinished); }
 
-// Its name ends with the number of the process that writes it.
+// The name of a half-written file ends with the number of the process that writes it.
 static bool IsAnothersWork(const std::string& name)
 {
     const pid_t writer = std::atoi(name.c_str() + name.find(unfinished) + unfinished.size());

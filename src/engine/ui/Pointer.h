@@ -42,7 +42,7 @@ class Grip {
 public:
     void Take(const Node& node, const PointerEvent& event); // where the press began
     bool Drag(Node& node, const PointerEvent& event) const; // the node goes with it; false: it is another finger
-    bool Release(const PointerEvent& event); // so is this
+    bool Release(const PointerEvent& event); // false: it is another finger
     void LetGo() { finger.reset(); }
     bool IsHeld() const { return finger.has_value(); }
 

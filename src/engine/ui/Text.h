@@ -31,7 +31,7 @@ public:
     Colour outline;
     float outlineWidth = 0;
 
-    // Its geometry has changed. Comes in the layout pass; a listener may change the text again, but not for ever.
+    // The text's geometry has changed. Comes in the layout pass; a listener may change the text, but not for ever.
     Event<> changed;
 
     // ---- Measures, in canvas units; places in the text count 16-bit units, tags included

@@ -14,7 +14,7 @@ class VideoPlayer final : public Component {
 public:
     ~VideoPlayer() override;
 
-    // Then the first picture shows, and size and length are known. False, after one log line, when there is none.
+    // Until the first picture shows, and size and length are known. False, after one log line, when there is no film.
     Task<bool> Open(std::string path);
 
     void Play(); // from where it stands

@@ -11,8 +11,8 @@ class QuestionLogicBase;
 
 // Where an evaluation goes on: at another question, not at all, or simply with the next one.
 struct EvaluationWay {
-    Shared<QuillAIContainer> group; // its lesson …
-    int question = 0; // … and the entry in it
+    Shared<QuillAIContainer> group; // the lesson of a node
+    int question = 0; // the entry in that lesson
     bool isOver = false;
 };
 

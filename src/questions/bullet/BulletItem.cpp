@@ -71,7 +71,7 @@ void BulletItem::OnEndDrag(const PointerEvent& event)
     Drop();
 }
 
-// It has to be dragged.
+// A ball has to be dragged: it says no to a tap.
 void BulletItem::OnPointerClick(const PointerEvent&)
 {
     if (canDragitem && GetNode().Parent() == home) // another finger may hold it

@@ -189,7 +189,7 @@ Ptr<BulletCarrierItem> GameBulletUI::CarrierOf(const std::string& word) const
 
 // ---- A shot
 
-// It stands in the log for both.
+// The log tells when balls can be dragged, and when not.
 void GameBulletUI::SetCanDrag(bool can, const std::string& when)
 {
     CanDrag = can;
@@ -359,7 +359,7 @@ void GameBulletUI::GameTimeOver()
     OpenOverTip(panel);
 }
 
-// Its logic starts it again, so that the reports tell of each time.
+// The game's logic starts it again, so that the reports tell of each time.
 void GameBulletUI::RestartGame()
 {
     isPlayedAgain = true;

@@ -19,8 +19,8 @@ public:
 class MidBgCtrl final : public Component {
     HAS_FIELDS
 public:
-    Ptr<Image> LeftImage, RightImage, MidBgImage; // on show …
-    Ptr<Image> NextLeftImage, NextRightImage, NextMidBgImage; // … and in their places, those that come next
+    Ptr<Image> LeftImage, RightImage, MidBgImage; // on show
+    Ptr<Image> NextLeftImage, NextRightImage, NextMidBgImage; // the next map's, unseen until they rise
     float MoveTime = 1;
 
     void Init(Ptr<BaseUI> screen, const GameRacingCardMidBgData& scenery);

@@ -14,8 +14,8 @@ NAMED_ENUM(CarNowType, NormalRoad, MuddyRoad, PuddleRoad, TurnRoad) // what is u
 class RacingCarCtrl final : public Component {
     HAS_FIELDS
 public:
-    Ptr<SpineAniPlayCtrl> ThisAniPlayCtrl; // the car …
-    List<Ptr<SpineAniPlayCtrl>> WheelEffectList; // … and what flies up behind it
+    Ptr<SpineAniPlayCtrl> ThisAniPlayCtrl; // the car
+    List<Ptr<SpineAniPlayCtrl>> WheelEffectList; // what flies up behind the car
     Ptr<Button> ThisBtn;
 
     bool IsRight = false; // on that lane, or on the way there

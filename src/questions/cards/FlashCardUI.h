@@ -31,9 +31,9 @@ protected:
 
     virtual Task<> ShowTheWay() = 0; // the hand is there to be used
     virtual bool MayGuide() const { return true; }
-    Task<> ShowHand(Ptr<Node> place); // it taps there
-    Task<> LeadHand(Ptr<Node> place, Ptr<Node> towards); // and shows where to drag it
-    Task<> PlayOverAni(); // then the lesson goes on
+    Task<> ShowHand(Ptr<Node> place); // the hand taps on a place
+    Task<> LeadHand(Ptr<Node> place, Ptr<Node> towards); // the hand shows what to drag where
+    Task<> PlayOverAni(); // in the end the lesson goes on
 
     Shared<FlashCardSettings> GameResData;
 

@@ -10,16 +10,16 @@ NAMED_ENUM(ToSee, AnswerElseQuestion, QuestionElseAnswer, Answer, Question) // w
 
 // One question, several options, one of them right. The question is heard, or read; a tap on an option is judged at
 // once. After a wrong one the pupil may go on trying, after the right one come the stars and the next question.
-// This is the frame of many screens, whose templates say what differs.
+// Many screens are of this class: their templates say what differs.
 class ChoiceUI : public QSimpleBaseUI {
     HAS_FIELDS
 public:
     Ptr<Node> Parent, Item; // holds the options; the original of one
-    Ptr<Image> ImageQuestion; // the picture that the question is about …
-    ToSee picture = ToSee::AnswerElseQuestion; // … its frame is hidden when there is none
+    Ptr<Image> ImageQuestion; // the picture that the question is about
+    ToSee picture = ToSee::AnswerElseQuestion; // the question's picture; without one, its frame is hidden
     Ptr<Button> CommitBtn; // has the choice judged, where a tap alone does not do that
-    Ptr<Text> ShowTsMsg; // else the question to read …
-    ToRead text = ToRead::Nothing; // … if there is one
+    Ptr<Text> ShowTsMsg; // the question, where it is read
+    ToRead text = ToRead::Nothing; // what of the question is to be read
 
     Heard afterWrong = Heard::Answer;
     bool stopsSound = true; // a tap ends what is being heard

@@ -36,7 +36,7 @@ Vec3 EnterDragItemCtrl::TargetPlace() const
     return owner.FromLocal(owner.LocalRect().Centre());
 }
 
-// It need not be let go: near is there.
+// A thing need not be let go: near its owner is there.
 void EnterDragItemCtrl::OnDrag(const PointerEvent& event)
 {
     constexpr float near = 250;
@@ -145,7 +145,7 @@ Task<> EnterDragModuleUI::BeforeStars()
 
 // ---- For those who hesitate
 
-// Its owner still wants something.
+// The hand shows a thing whose owner still wants something.
 bool EnterDragModuleUI::IsHintedFirst(const EnterItemCtrl& item) const
 {
     const Ptr<FunGuideBase>& owner = static_cast<const EnterDragItemCtrl&>(item).Target;

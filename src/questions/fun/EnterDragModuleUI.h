@@ -49,8 +49,8 @@ protected:
 
 private:
     void ItemHit(Ptr<QwItemBase> item);
-    int Given(const Ptr<FunGuideBase>& guide) const; // how much it has got …
-    static int Wanted(const Ptr<FunGuideBase>& guide); // … of how much
+    int Given(const Ptr<FunGuideBase>& guide) const; // how many things the guide has got
+    static int Wanted(const Ptr<FunGuideBase>& guide); // how many things the guide is to get
 
     List<Ptr<FunGuideBase>> given; // whose each thing was that was given so far
 };

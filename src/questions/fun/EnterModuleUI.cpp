@@ -45,7 +45,7 @@ Task<> EnterModuleUI::PlayStartAni()
         co_await guide->PlayMoveInAni();
 }
 
-// It was begun.
+// What was begun is shown first.
 bool EnterModuleUI::IsHintedFirst(const EnterItemCtrl& item) const
 {
     return static_cast<const EnterWordItemCtrl&>(item).NowPlayIndex > 0;

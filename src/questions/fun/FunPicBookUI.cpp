@@ -48,7 +48,7 @@ std::string FunPicBookContainer::GetBgName()
 
 // ---- The page
 
-// Those of a kind that belong to this page.
+// The figures of a kind that belong to this page.
 template<class T>
 static List<Ptr<T>> Deal(Ptr<T> first, List<FunLogicBase::Resource> resources, int page, Ptr<BaseUI> screen)
 {

@@ -17,8 +17,8 @@ class FunScene : public Component {
 public:
     Ptr<Node> BgLayer, MidLayer, UpLayer;
     Ptr<FunGuideBase> GuideImage; // the original of the guides, and the first of them
-    Ptr<Node> ItemParent; // holds the things …
-    Ptr<QwItemBase> Item; // … which are made from this
+    Ptr<Node> ItemParent; // holds the things
+    Ptr<QwItemBase> Item; // the original of a thing
 
     List<Ptr<FunGuideBase>> Decorations, GuideCtrlList; // those behind come first
     List<Ptr<QwItemBase>> ItemList;
@@ -40,7 +40,7 @@ public:
     Task<> CloseOptionAni();
 
     // All decorations at once, until the last is done.
-    Task<> PlayOtherStartAni(); // then they idle on
+    Task<> PlayOtherStartAni(); // in the end the decorations idle on
     Task<> PlayOtherCloseAni();
 
 private:

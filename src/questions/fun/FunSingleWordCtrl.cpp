@@ -134,7 +134,7 @@ Task<> FunSingleWordCtrl::PlayExit()
 
 void FunSingleWordCtrl::OnCard(Ptr<OptionCard> card) { Choose(card, card->OptionData); }
 
-// It comes to the character, if there is one.
+// The right word comes to the character, if there is one.
 Task<> FunSingleWordCtrl::PlayRight(FunChoiceUI::Item item)
 {
     const Ptr<OptionCard> card = item.As<OptionCard>();

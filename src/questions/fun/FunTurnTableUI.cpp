@@ -69,7 +69,7 @@ void FunTurnTableUI::InitStartBtn()
     StartBtn->GetNode().SetLocalPosition(look->GetPos());
 }
 
-// They ride on the wheel's bones, which are numbered.
+// What stands in the sectors rides on the wheel's bones, which are numbered.
 void FunTurnTableUI::InitItem()
 {
     for (const Ptr<WordImageItem>& old : ItemListUI)

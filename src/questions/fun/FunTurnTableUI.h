@@ -49,8 +49,8 @@ class FunTurnTableUI final : public QFunSecondBaseUI {
     HAS_FIELDS
 public:
     Ptr<SingleWordGuideCtrl> GuideImage; // the wheel
-    Ptr<Node> ItemParent; // holds what stands in the sectors …
-    Ptr<WordImageItem> Item; // … which is made from this
+    Ptr<Node> ItemParent; // holds what stands in the sectors
+    Ptr<WordImageItem> Item; // the original of what stands in a sector
     Ptr<Button> StartBtn;
 
     Task<> PlayIntroduceSound() override { co_return; }

@@ -24,12 +24,12 @@ protected:
     void Build() override;
 
 private:
-    // What the paper tells: a stroke begins, and ends …
-    void PlayIdleAniQiDai() { PlayIdle(1); }
-    void PlayIdleAni() { PlayIdle(0); }
-    Task<> PlayStageAni(Shared<WriteFollowParams> stroke); // … as it should …
-    void WriteEnd(Shared<WriteFollowParams> end); // … and was the last one …
-    Task<> PlayEndAnima(); // … and the stars have gone
+    // What the paper tells.
+    void PlayIdleAniQiDai() { PlayIdle(1); } // a stroke begins
+    void PlayIdleAni() { PlayIdle(0); } // a stroke has ended
+    Task<> PlayStageAni(Shared<WriteFollowParams> stroke); // a stroke was written as it should
+    void WriteEnd(Shared<WriteFollowParams> end); // the last stroke was written
+    Task<> PlayEndAnima(); // the stars have gone
 
     bool HasStrokes() const;
     SpineAniList Idle() const; // what it does meanwhile: usually, and perhaps while a stroke is written

@@ -12,8 +12,8 @@ namespace QuillbayTemplate {
 class QwItemBase : public FunGuideBase {
     HAS_FIELDS
 public:
-    Ptr<Text> ShowMsg; // the option's words, if they are shown …
-    std::string bone = "GD"; // … and what they ride on, on a figure
+    Ptr<Text> ShowMsg; // the option's words, if they are shown
+    std::string bone = "GD"; // the bone of a figure that the words ride on
     Ptr<Node> CorrectImage; // a tick, or none
     Ptr<Button> ThisBtn;
     Shared<QuillbayTemplate::OptionData> OptionData; // or none

@@ -89,7 +89,7 @@ void SingleBuildBridgeUI::ShowBridgeRock(bool closeall)
     }
 }
 
-// That of this question; the last one serves all others.
+// The animation of this question; the last one serves all others.
 static SpineAniList StepOf(const SpineAniList& list, int question)
 {
     return OneOf(list, std::min(question, int(list.size()) - 1));

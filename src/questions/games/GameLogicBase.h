@@ -27,7 +27,7 @@ public:
     // For games that ask all questions on one screen: the current one, else the next that has a right answer.
     Shared<DataGameQuestion> FindQuestion();
 
-    // Its settings as the record has them, or as the class that they name.
+    // The game's settings as the record has them, or as the class that they name.
     Shared<GameEventData> GetNewGameData() const;
     Shared<Record> GetGameData() const;
 

@@ -15,7 +15,7 @@ public:
     float behind = 0; // how much of it stays behind the edge
 
     Task<> QuestionPanelDown(CancelToken ct); // from above, wherever it was
-    Task<> QuestionPanelUp(CancelToken ct); // then it is hidden
+    Task<> QuestionPanelUp(CancelToken ct); // in the end the panel is hidden
 
 private:
     Task<> Slide(float y, CancelToken ct);

@@ -36,8 +36,8 @@ public:
 
     // Ends with the card that the pupil takes.
     Task<Ptr<OptionCard>> Ask(Shared<DataSimple> question, Ptr<GameLogicBase> game);
-    void ShowResult(Ptr<OptionCard> card); // it was right, or not
-    void ShowAnswer(); // which one would have been
+    void ShowResult(Ptr<OptionCard> card); // whether it was right
+    void ShowAnswer(); // which card would have been right
     Task<> Leave();
 
     Task<> PlayStartAudio() override;

@@ -13,8 +13,8 @@ class ClassificationLogic : public CountingLogic {
 public:
     ClassificationLogic() { starsUntried = 3; }
 
-    Map<int, int> OperationDataDic; // how often each thing was dropped, by its number …
-    float rightRate = 0; // … and the share of those that were right at once, as the screen has counted
+    Map<int, int> OperationDataDic; // how often each thing was dropped, by its number
+    float rightRate = 0; // the share of things that were right at once, as the screen has counted
 
     void ResetCheckData() override;
     bool Drop(const ClassificationOptionData& thing, int group); // -1: beside all groups

@@ -8,8 +8,8 @@ namespace QuillbayTemplate {
 class ConfirmLogic : public SimpleBaseLogic {
     HAS_FIELDS
 public:
-    int ClickNum = 0; // steps that the pupil has made …
-    bool countsOn = false; // … since the lesson began
+    int ClickNum = 0; // steps that the pupil has made
+    bool countsOn = false; // ClickNum goes on from question to question
 
     // As the servers take them: parts joined by commas, groups by semicolons.
     std::string QTitleMsg; // what was asked

@@ -34,8 +34,8 @@ public:
 protected:
     void Deal(const List<Shared<OptionData>>& options); // the cards into their homes
     void ShowPlaces(size_t count);
-    void Put(Ptr<DragItem> item, Ptr<Node> place); // there it stays
-    void Settle(Ptr<DragItem> item, Ptr<Node> place); // the same, and ends the question with the last one
+    void Put(Ptr<DragItem> item, Ptr<Node> place); // where the card stays
+    void Settle(Ptr<DragItem> item, Ptr<Node> place); // puts the card there; the last one ends the question
     bool AllArePlaced() const;
     Task<> SendHome(Ptr<DragItem> item, bool shakes);
     virtual Vec2 GuideEnd() const { return {}; } // where the hand leads, in world units

@@ -14,7 +14,7 @@ public:
     void Init(Shared<QuillbayTemplate::OptionData> optionData, int index) override;
     void ShowAs(QuillbayConstant::LineItemType type);
     void ShowAsAnswer(); // its second picture, if it has two
-    void ShowWithWords(); // and its picture, if it stands as one
+    void ShowWithWords(); // also its picture, if it stands as one
 
 private:
     std::string Picture(bool isSecond) const;

@@ -49,7 +49,7 @@ void BareelItem::EveryFrame()
         shake->Then(TurnTo(node, { 0, 0, angle }, 0.1s));
 }
 
-// Those that were only put there touch each other, too.
+// Barrels that were only put there touch each other, too.
 void BareelItem::OnTouched(Ptr<Body> other)
 {
     const bool moves = Get<Body>()->Speed().Length() > 0 || other->Speed().Length() > 0;
@@ -59,7 +59,7 @@ void BareelItem::OnTouched(Ptr<Body> other)
     SoundManager::Instance().PlayUiSound(_audioName);
 }
 
-// Those of one row keep their order, or they would change places for ever.
+// The barrels of a row keep their order, or they would change places for ever.
 void BareelItemLayer::EveryFrame()
 {
     const auto& children = GetNode().Children();

@@ -32,7 +32,7 @@ Task<> CardGameUI::EndGame(int)
     QuestionSuccess();
 }
 
-// They can be looked at for a moment.
+// Two cards that don't match can be looked at for a moment.
 Task<> CardGameUI::TurnBack(Ptr<CardSpintImg> first, Ptr<CardSpintImg> second)
 {
     co_await Delay(0.5s);

@@ -18,7 +18,7 @@ public:
     Ptr<WordIconItem> Word;
     Ptr<GameFigure> Item; // comes out when the pair is found, as soon as the card's figure says "huahuan"
     std::string turnSoundName; // where the game has none of its own
-    bool speaksAtOnce = false; // else when it has opened
+    bool speaksAtOnce = false; // a card says its word while it opens, not after that
 
     Shared<OptionData> optionData;
     bool isFrontImg = false; // it is open
@@ -30,7 +30,7 @@ public:
     Task<> SetFanPai(); // opens; over when it has been seen and heard
     Task<> SayAgain();
     Task<> SetRecover(); // shuts
-    Task<> SetSuccess(); // and is gone
+    Task<> SetSuccess(); // goes: its pair is found
 
 private:
     bool LooksAsOurs() const { return ResData->SourceType == QuillbayConstant::SourceType::None; }

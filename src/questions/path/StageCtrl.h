@@ -19,8 +19,8 @@ class StageCtrl final : public ItemBase {
     HAS_FIELDS
 public:
     List<Ptr<Button>> directions; // in the order of PathBoard::Step
-    Ptr<Node> showBtnBg; // the planned way …
-    List<Ptr<Image>> showBtn; // … and its steps, which look like the faces of their buttons
+    Ptr<Node> showBtnBg; // holds the planned way
+    List<Ptr<Image>> showBtn; // the steps of the planned way, which look like the faces of their buttons
     Ptr<Button> clearBtn, playPathBtn; // takes the last step back; goes
     Ptr<GameSearchLogicCtrl> searchCtrl;
 

@@ -24,8 +24,8 @@ public:
     List<Ptr<RunBgMove>> strips; // what goes by behind them
     Ptr<Node> Qipaoxian, caidai; // the start line, and the ribbon at the end: they go by with the track
     Ptr<GameFigure> ribbon;
-    Ptr<QuestionPanelUI> QuestionPanel; // the race's own, on which …
-    Ptr<CountIn> DownTime; // … is counted
+    Ptr<QuestionPanelUI> QuestionPanel; // holds the questions, and the count-in
+    Ptr<CountIn> DownTime;
     Ptr<RaceQuestionUI> runSingleUI;
     Ptr<RunReadFollowUI> runReadFollowUI;
 

@@ -16,14 +16,14 @@ class ReadFollowLogic;
 // in its own way.
 //
 //     StartPlaySound  the text is heard, then the recording starts
-//     PlayRecord      … it has ended, by itself or by a button: the pupil hears it
+//     PlayRecord      the recording has ended, by itself or by a button: the pupil hears it
 //     TryReadOver     stars; once more, or the end
 class ReadFollowBase : public QSimpleBaseUI {
     HAS_FIELDS
 public:
     bool isSimpleType = false; // a question of the lesson; activities and games go on by themselves after its end
-    bool isOpenMuteVoice = true; // a recording ends when the pupil is silent …
-    int customRecordTime = 0; // … or after so many seconds; 0: as usual
+    bool isOpenMuteVoice = true; // a recording ends when the pupil is silent
+    int customRecordTime = 0; // a recording ends after so many seconds; 0: as usual
     Heard again = Heard::Answer; // what is heard before any but the first reading
 
     // What shows that something is heard, recorded, played back, and that it is not. Any of them may be missing.
@@ -41,11 +41,11 @@ public:
 
     virtual void OpenSound(bool isOpen); // the text is heard, or no longer
     virtual void OpenMicroIphone(bool isOpen); // the pupil is heard
-    virtual void OpenRecordPlay(bool isOpen); // it hears itself
+    virtual void OpenRecordPlay(bool isOpen); // the pupil hears itself
     virtual void EnableSoundUi(bool isEnable);
     virtual void EnableMicroIphone(bool isEnable);
     void SetNormal(); // as a reading begins
-    void PlayRecordInit(); // as it ends
+    void PlayRecordInit(); // as a reading ends
 
     // ---- The steps
 
@@ -72,8 +72,8 @@ protected:
     void Build() override;
     virtual Ptr<QuillbayTemplate::ReadFollowLogic> FindLogic(); // that of the question
     virtual void ReadOver(); // the question has ended
-    virtual void AutoNext(); // it is passed over, since nothing may be recorded
-    bool CheckRecordPermisson(); // else that happens, a moment later
+    virtual void AutoNext(); // passes the question over, since nothing may be recorded
+    bool CheckRecordPermisson(); // without permission, the question is passed over a moment later
     virtual bool IsSomethingHeard() const; // who comes back then is not disturbed
 
     void OnReplay();

@@ -13,11 +13,11 @@ enum class RecordType;
 class StoryReadFollowUI : public ReadFollowBase {
     HAS_FIELDS
 public:
-    Ptr<Image> Icon; // the picture …
-    float iconHeight = 0; // … this high, and as wide as its shape wants; 0: in its frame
-    Ptr<Text> ShowText; // what is to be read …
-    bool readsQuestion = false; // … is the question, in which the words that were read well are marked; else its answer
-    bool picturesForWords = false; // … and is shown only where there is no picture
+    Ptr<Image> Icon; // the picture of what is read
+    float iconHeight = 0; // the picture is this high, and as wide as its shape wants; 0: in its frame
+    Ptr<Text> ShowText; // what is to be read
+    bool readsQuestion = false; // the question is read, and its words that were read well are marked; else the answer
+    bool picturesForWords = false; // the text is shown only where there is no picture
     Ptr<Image> Bg; // the card of a word, or of a single character
     bool showsProgress = true;
 

@@ -18,8 +18,8 @@ public:
     void Deal(List<TileLook> kinds); // a new board, without tiles
     void InitItemList(); // they appear, and can be taken
     void EndGame(); // whoever holds a tile lets it go
-    Task<> GameOverAni(); // they vanish
-    Task<> GameOverAniForTest(); // … and come back, if the board is at rest
+    Task<> GameOverAni(); // all tiles vanish
+    Task<> GameOverAniForTest(); // all tiles vanish and come back, if the board is at rest
 
     const TileBoard& Rules() const { return *rules; }
     Ptr<Item> GetItem(TileBoard::Cell cell) const { return items[Place(cell)]; }

@@ -50,7 +50,7 @@ void LeadWordUI::PlaceAtStart()
     const float keyScale = 1.5f, gap = 20, rowWidth = float(above) * (card.x + gap);
     startScale = std::min({ 1.f, room.width / std::max(rowWidth, 1.f), room.height / ((2 + keyScale) * card.y + gap) });
     ItemList[0]->Card->SetScale(keyScale * startScale);
-    // Those that wait cover none of the places that the first ones fly to.
+    // Cards that wait cover none of the places that the first ones fly to.
     const float rows
         = ItemList.front()->GetNode().LocalPosition().y - ItemList.back()->GetNode().LocalPosition().y + card.y;
     startScale = std::min(startScale, std::max(0.5f, ((room.height - rows) / 2 - gap) / card.y));

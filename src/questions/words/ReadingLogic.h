@@ -18,7 +18,7 @@ public:
     using SimpleBaseLogic::CheckResult;
     bool CheckResult(int index, Shared<OptionData> optionData); // of the question with this index
     bool CheckAllOver() const; // each question has an answer
-    bool IsAllRight() const; // and the right one
+    bool IsAllRight() const; // each question has its right answer
     int CalculateStarNum() override;
 
     std::string GetReportCommitContent() override;

@@ -31,8 +31,8 @@ public:
     Ptr<Node> ItemLayer, Item; // holds the pairs; the original of one
     Ptr<Image> BigWordCardPic;
     Ptr<AlphaGroup> WordCardMng; // the card that it is on
-    Ptr<AlphaGroup> RightArrow; // leads there …
-    Ptr<Node> ArrowPoint; // … as far as this
+    Ptr<AlphaGroup> RightArrow; // leads to the large card
+    Ptr<Node> ArrowPoint; // where the arrow's way ends
 
     void SetSoundBtEvent() override;
 

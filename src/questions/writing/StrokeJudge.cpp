@@ -125,7 +125,7 @@ StrokeJudge::Verdict StrokeJudge::CalResult()
             return JudgeTail(i + 1);
         SetCurTargetedKeyPointIndex(target + 1);
     }
-    // It never came by the point that it was heading for, or stopped on the way to the next one.
+    // The finger never came by the point that it was heading for, or stopped on the way to the next one.
     CheckOtherKeyPointsIfBeCoveredByOtherSlipPoints();
     std::string info;
     if (IfAllKeyPointsCoveredLegal(info))
@@ -146,7 +146,7 @@ StrokeJudge::Verdict StrokeJudge::JudgeEnd(size_t last)
             target, Points().size(), last, path.size()) };
 }
 
-// It ran on beyond the last point.
+// The finger ran on beyond the last point.
 StrokeJudge::Verdict StrokeJudge::JudgeTail(size_t first) const
 {
     const std::string place = Format("{0} 下标： {1} ", Show(path[first]), first);

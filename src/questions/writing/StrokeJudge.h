@@ -13,14 +13,14 @@ class StrokeJudge {
 public:
     // ---- What it allows
 
-    int slipPointToKeyPointLegalDis = 40; // a key point is covered from this near …
-    float theSpecialKeyPointOfStrokeDisTimes = 2; // … and from so many times as far at both ends of a stroke
+    int slipPointToKeyPointLegalDis = 40; // a key point is covered from this near
+    float theSpecialKeyPointOfStrokeDisTimes = 2; // the ends of a stroke are covered from so many times as far
     float angleOffsetBetweenSlips = 90; // between the finger's direction and the stroke's
     float disOffsetBetweenSlips = 90; // from the stroke's line
-    bool ifStrictCoveredAllKeyPoints = false; // or the last one, and …
-    int ignoreStrictCoveredAllKeyPointsPercent = 30; // … more than these of all
-    bool ifIgnoreSlPsOutOfTheLastKePRange = false; // the finger may run on beyond the end …
-    int ignoreOutOfRangePercent = 30; // … by at most this part of its way until then
+    bool ifStrictCoveredAllKeyPoints = false; // every key point must be covered; else the last, and enough others
+    int ignoreStrictCoveredAllKeyPointsPercent = 30; // more than this part of all key points must be covered then
+    bool ifIgnoreSlPsOutOfTheLastKePRange = false; // the finger may run on beyond a stroke's end
+    int ignoreOutOfRangePercent = 30; // how far the finger may run on, in percent of its way until then
     bool ifCheckAngleOffset = true; // for IfInLegalRange
     float createSlipPointPfbDis = 10; // between two slip points, at least
     float keyPointYOffsetToImg = 124; // lessons have their lines this much lower than they stand on the panel

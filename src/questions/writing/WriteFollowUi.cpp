@@ -224,7 +224,7 @@ void WriteFollowUi::EveryFrame()
     }
 }
 
-// And nothing else lies on it there, such as a notice.
+// False where something lies on the paper, such as a notice.
 bool WriteFollowUi::IsOnPaper(Vec2 place) const
 {
     const Ptr<Node> touched = IfMousePosInnerView(place) ? Pointer::Under(Pointer::Position()) : nullptr;

@@ -40,13 +40,13 @@ struct WritingListener {
 class WriteFollowUi : public QSimpleBaseUI, public StrokeJudge {
     HAS_FIELDS
 public:
-    Ptr<Image> ImageText; // the character …
-    Ptr<Trace> AskedStrokes, GivenStrokes; // … and without its picture, what is to be written, and what stands there
+    Ptr<Image> ImageText; // the character's picture
+    Ptr<Trace> AskedStrokes, GivenStrokes; // without a picture: the strokes to write, and those that stand there
     Ptr<Node> wordPanelRoot; // the writing panel; its lower left corner is the origin of all places
     Ptr<Node> TipTweenItem; // the guide
     Ptr<Node> Pen; // the place under the finger
-    Ptr<Trace> SlipPointPfb; // what the finger leaves, in dots …
-    int slipPointPfbSize = 20; // … of this size
+    Ptr<Trace> SlipPointPfb; // what the finger leaves, in dots
+    int slipPointPfbSize = 20; // the size of such a dot
     bool ifAutoMakeupSlipPoint = false; // a quick finger leaves no gaps between them
     List<Colour> BaseColorList; // the trace has one of these
     Ptr<Node> keyPointPfb, keyPointsRoot; // a marker, and what holds them all

@@ -18,7 +18,7 @@ public:
     Ptr<Node> CtrlPoint; // where others put what it carries
     float front = 0; // which way its front is when it goes somewhere: 1 right, -1 left; 0: it never turns
     bool goesAsPicture = false; // a picture takes the ways of its lists, too
-    bool catchesTaps = false; // else they reach what lies behind it
+    bool catchesTaps = false; // false: taps reach what lies behind it
 
     Shared<TemplateResourcesData> ResData;
     Ptr<QuillbayTemplate::BaseUI> BaseUI; // its screen, whose end is the end of all plays

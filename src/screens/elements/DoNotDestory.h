@@ -3,7 +3,7 @@
 
 namespace QuillbayTemplate {
 
-// Its node stays when the scene changes.
+// A node with this component stays when the scene changes.
 class DoNotDestory : public engine::Component {
     HAS_FIELDS
 public:

@@ -75,7 +75,7 @@ void OpenCommonUI(Shared<UIOpenEventParams> openParam);
 void OpenCourseUi(Shared<UIOpenEventParams> openParam);
 void Close(Shared<UICloseEventParams> closeParam);
 void Close(Ptr<BaseUI> ui); // exactly this screen; nothing when it is gone
-void GiveWay(Ptr<BaseUI> ui); // the same, but it is seen until the one that takes its place has its pictures
+void GiveWay(Ptr<BaseUI> ui); // closes it, but it is seen until the next one has its pictures
 }
 
 }

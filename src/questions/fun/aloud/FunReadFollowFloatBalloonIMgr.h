@@ -24,8 +24,8 @@ public:
     int BALLOONS_MAX = 5; // in a set
     float balloonStartGap = 1.7f; // seconds from one to the next
     Ptr<Node> stone; // flies from the slingshot to the word
-    Ptr<Node> slingAniPlayCtrl; // what they are caught with …
-    Vec3 slingPos; // … and where it is at first, in the world
+    Ptr<Node> slingAniPlayCtrl; // what balloons are caught with
+    Vec3 slingPos; // where the slingshot stands at first, in the world
     Ptr<CatchWordUI> _funCtrl;
 
     List<Ptr<MovingItem>> BalloonItemList; // that have not gone
