@@ -373,6 +373,13 @@ TEST_F(FunTest, ThinDataDoNotHoldUpTheLesson)
         EXPECT_TRUE(Logged(complaint)) << complaint;
 }
 
+TEST_F(FunTest, WhereAnyThingMayBeTouchedNoAnswerIsMissed)
+{
+    Begin({ Replace(Activity("EnterModuleUI", rabbit + "," + hand + "," + gifts), R"("ConfigAnswer": "大")",
+        R"("ConfigAnswer": "大。")") });
+    EXPECT_TRUE(PlayUntil([this] { return bool(Page<EnterModuleUI>()); }));
+}
+
 TEST_F(FunTest, ActivitiesFollowEachOther)
 {
     const std::string activity = Activity("EnterModuleUI", R"({"ResourcePath": "meadowBg"}, )" + Thing(2, "gift", ""));

@@ -34,9 +34,9 @@ public:
 
 protected:
     Shared<QuestionSeries> Begin(Shared<DataBase> entry) override;
+    virtual void LeaveOutHopeless(); // questions without a right option
 
 private:
-    void LeaveOutHopeless();
     List<Resource> All(Kind kind) const;
     Resource First(Kind kind) const { return FindResource(GetResourcesDataList(), kind); }
 
@@ -47,6 +47,9 @@ class FunLeadingEduLogic : public FunLogicBase {
     HAS_FIELDS
 public:
     int CalculateStarNum() override { return 3; } // whoever takes part gets all
+
+protected:
+    void LeaveOutHopeless() override { } // whatever is touched is right
 };
 
 // Nothing is asked between the parts of a song, so they need no logic of their own.
@@ -54,6 +57,9 @@ class FunSingLogic : public FunLogicBase {
     HAS_FIELDS
 public:
     void StartNextQuestion() override { OpenUI(FunDataContainer); }
+
+protected:
+    void LeaveOutHopeless() override { }
 };
 
 }
