@@ -237,13 +237,10 @@ Task<> QSimpleBaseUI::PlayStarUI(int starnum)
 {
     if (turn != LogicMng::Instance()->Turn()) // another question is on already
         co_return;
-    const Ptr<Node> introduction = ShowIntroduceText ? ShowIntroduceText->GetNode().Parent() : nullptr;
-    if (introduction) // they come in its place
-        FadeOut(*introduction);
+    if (ShowIntroduceText) // they come in its place
+        FadeOut(*ShowIntroduceText->GetNode().Parent());
     const Own<StartUIPlayCtrl> stars = Make<StartUIPlayCtrl>();
     co_await stars->PlayStarAni(starnum, Ct());
-    if (introduction) // the next pair follows, or the child reads once more
-        FadeIn(*introduction);
 }
 
 void QSimpleBaseUI::QuestionSuccess()

@@ -144,15 +144,19 @@ TEST_F(WordsTest, EachPairOfCardsHasItsOwnStars)
 
 TEST_F(WordsTest, EachPairOfCardsSaysItsOwnAnswer)
 {
-    const Ptr<QSimpleBaseUI> screen = Ask({ Pairs(R"("OptionDataList": [
+    const Ptr<QSimpleBaseUI> screen = Ask({ Pairs(R"("IntroduceMsg": "choose", "OptionDataList": [
         {"Option": "apple", "AudioName": "pingguo", "IsAnswer": true}, {"Option": "fish"},
         {"Option": "car"}, {"Option": "dog", "AudioName": "dog", "IsAnswer": true}])") });
+    const Ptr<AlphaGroup> introduction = screen->ShowIntroduceText->GetNode().Parent()->Get<AlphaGroup>();
     for (const char* answer : { "pingguo", "dog" }) {
         PlayUntil([this] { return Pupil::Question() && Heard().empty(); });
+        EXPECT_EQ(introduction->alpha, 1);
         Tap(screen->SoundBtn->GetNode());
         EXPECT_EQ(Heard(), answer);
         Answer(true);
     }
+    PlayUntil([introduction] { return introduction->alpha == 0; });
+    EXPECT_FALSE(PlayUntil([introduction] { return introduction && introduction->alpha > 0; }, 3s)) << "it only leaves";
 }
 
 TEST_F(WordsTest, CardsAreTurnedAsOftenAsOneLikes)

@@ -284,7 +284,9 @@ Task<> ReadFollowBase::TryNewReadOver()
     ActiveLoadingMask(false);
     isAgain = ReadFollowLogic->IsReadAgain();
     co_await ShowStars();
-    if (!isAgain)
+    if (isAgain)
+        SetIntroduceText(*SimpleData); // it was gone for the stars
+    else
         co_await PlayOverAni();
 }
 

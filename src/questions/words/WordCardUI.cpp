@@ -105,6 +105,7 @@ Task<> WordCardUI::CheckResult(Ptr<OptionCard> card)
         SimpleLogic.As<GuidedChoiceLogic>()->ResetCheckData();
         if (++QuestionProgress == ItemList.size())
             co_return co_await ShowWordCard();
+        SetIntroduceText(*SimpleData); // it was gone for the stars
         ItemList[QuestionProgress]->Ask();
         ThisQIsOver = false;
     } else {
