@@ -33,7 +33,7 @@ Task<> QuestionMgr::Leave(Ptr<QuestionBaseUI> current, Ptr<QuestionBaseUI> next)
 Ptr<Sprite> QuestionMgr::LoadBackground(const std::string& name)
 {
     const bool isStreamed = LessonData::instance().CurrentClassType == ClassType::Stream;
-    const Ptr<Sprite> own = isStreamed ? KiteResManager::Instance()->LoadSprite(this, name) : nullptr;
+    const Ptr<Sprite> own = isStreamed && !name.empty() ? KiteResManager::Instance()->LoadSprite(this, name) : nullptr;
     return own ? own : QuestionSimpleMgr::LoadBackground(name);
 }
 

@@ -131,9 +131,10 @@ TEST_F(StageTest, AStreamedPackagesStageShowsEveryKindOfScreen)
     BringStage();
     OpenStage();
     LessonData::instance().CurrentClassType = ClassType::Stream;
-    Start(Format(R"({"WorkList": [{"Data": {"DataClassName": "DataVideo", "LogicClassName": "VideoLogic",
-        "PrefabName": "VideoPrefab/VideoUI", "VideoUrl": "boat", "TimesToOpen": [1], {0}}]})",
-        Replace(Lesson({ "4" }), "WorkList", "QuestionList").substr(1)));
+    const std::string film = Format(R"({"Data": {"DataClassName": "DataVideo", "LogicClassName": "VideoLogic",
+        "PrefabName": "VideoPrefab/VideoUI", "VideoUrl": "boat", "TimesToOpen": [1], {0}})",
+        Replace(Lesson({ "4" }), "WorkList", "QuestionList").substr(1));
+    Start(Format(R"({"WorkList": [{0}, {0}]})", film));
     EXPECT_EQ(Now(), "0");
 }
 
