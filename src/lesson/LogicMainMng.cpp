@@ -113,7 +113,10 @@ Ptr<QuestionLogicBase> LogicMainMng::FindLogic(const std::string& name)
         if (place.className && place.className == name)
             return LogicMng::FindLogic(place.name);
     }
-    return Add(name, name);
+    const Ptr<QuestionLogicBase> added = Add(name, name);
+    if (added)
+        added->Init(); // an evaluation comes to some questions when all others are ready
+    return added;
 }
 
 Ptr<QuestionLogicBase> LogicMainMng::Add(const std::string& name, const std::string& className)
