@@ -24,7 +24,7 @@ Pixels DrawStrokes(std::string svg, const DataWriteFollow& data)
     if (style < styleEnd && styleEnd != svg.npos)
         svg.erase(style, styleEnd - style + std::string_view("</style>").size());
 
-    // They stay as large as they are, since the picture is as large as what is drawn.
+    // The guides stay, unseen: without them the picture would be smaller, since it is as large as what is drawn.
     static constexpr std::string_view guides = R"(<g stroke="lightgray" stroke-dasharray="1,1" stroke-width="1")";
     const size_t found = svg.find(guides), strokes = found == svg.npos ? 0 : found + guides.size();
     if (found != svg.npos)

@@ -237,7 +237,7 @@ Task<> QSimpleBaseUI::PlayStarUI(int starnum)
 {
     if (turn != LogicMng::Instance()->Turn()) // another question is on already
         co_return;
-    if (ShowIntroduceText) // they come in its place
+    if (ShowIntroduceText) // the stars come in its place
         FadeOut(*ShowIntroduceText->GetNode().Parent());
     const Own<StartUIPlayCtrl> stars = Make<StartUIPlayCtrl>();
     co_await stars->PlayStarAni(starnum, Ct());

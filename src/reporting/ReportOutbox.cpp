@@ -195,7 +195,7 @@ Task<> ReportOutbox::DeliverKept(std::string folder)
 {
     Server& asked = servers[folder];
     const auto next = asked.kept.upper_bound(asked.refused);
-    if (next == asked.kept.end()) { // all over again: as long as it takes none of them, later and later
+    if (next == asked.kept.end()) { // all over again: as long as the server takes none, later and later
         asked.refused.clear();
         asked.next = Clock::Time() + asked.rest.count();
         asked.rest *= 4;

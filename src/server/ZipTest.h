@@ -4,7 +4,8 @@
 
 namespace QuillbayTemplate {
 
-// These tell in the log how long it took. Files that an editor has put beside the others, ".meta", are not packed.
+// What tells in the log how long packing or unpacking took. Files that an editor has put beside the others, ".meta",
+// are not packed.
 struct ZipResult : ZipHelper::ZipCallback {
     ZipResult();
 };

@@ -10,7 +10,7 @@ struct SpeechRecConfigData : LocalConfigBaseData {
     int langType = 0;
 };
 
-// It has a folder for each language of lessons, so these are the places for the lesson that is played.
+// The speech tool has a folder for each language of lessons. These are the places for the lesson that is played.
 namespace SpeechRecoUtils {
 
 inline constexpr const char *ConfigName = "xs_config.json", *XsSdkFileName = "XsSdk.zip";

@@ -17,7 +17,7 @@ static void LoadScene(std::optional<std::string> launchParameters)
     if (Scenes::Roots().empty())
         throw std::runtime_error("the player's own files are not in " + Folders::Assets());
     if (!launchParameters)
-        return; // they come as a message
+        return; // the host will send them
     if (!launchParameters->empty()) {
         Scenes::Find<AppResponse>()->RecesiveAppMsg(*launchParameters);
         if (!LessonData::instance().ReceiveAppDataOver)

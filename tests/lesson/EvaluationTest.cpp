@@ -188,7 +188,7 @@ TEST_F(EvaluationTest, ARowShowsHowAQuestionWent)
     }
 }
 
-// It leads in with a page, and tells at its end what was answered first, and what would have been right.
+// An evaluation leads in with a page, and tells at its end what was answered first, and what would have been right.
 TEST_F(EvaluationTest, ItHasABeginningAndAnEnd)
 {
     OpenStage();

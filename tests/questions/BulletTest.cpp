@@ -137,7 +137,7 @@ TEST_F(BulletTest, OneWordMovesAtATime)
     const auto logic = LogicMng::Instance()->FindLogic("GameBulletUILogic");
     EXPECT_EQ(logic->GetClickNum(), 1);
 
-    // It has to be dragged; beside the launcher it is not judged.
+    // A ball has to be dragged; beside the launcher it is not judged.
     const Ptr<Node> ball = &Find(false)->GetNode();
     Tap(*ball);
     Frames(3);

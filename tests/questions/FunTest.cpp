@@ -81,7 +81,7 @@ protected:
         + R"(,{"ResourcesType": 6, "Position": "0&-20000"}, {"ResourcesType": 6, "Position": "40000&-20000"})";
 };
 
-// It is mirrored, never upside down; only at its entrance it keeps its stand.
+// A guide is mirrored, never upside down; only at its entrance it keeps its stand.
 TEST_F(FunTest, GuidesLookWhereTheyGo)
 {
     Show("<Node name='screen'><BaseUI/><Node name='guide'><SingleWordGuideCtrl/></Node></Node>");

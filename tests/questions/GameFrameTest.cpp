@@ -19,14 +19,14 @@
 namespace QuillbayTemplate {
 namespace {
 
-// A game as its engineer writes it. The record:
+// A game as its engineer writes it, from here to the test's own class. The game's settings:
 struct BubbleData : GameEventData {
     HAS_FIELDS
     int Points = 0;
 };
 FIELDS(BubbleData, GameEventData, Points)
 
-// … the page, with its rules: of some bubbles with words, the right one is to be popped.
+// The game's screen, with its rules: of some bubbles with words, the right one is to be popped.
 class BubbleUI final : public GameSecondBaseUI {
     HAS_FIELDS
 public:
@@ -68,7 +68,7 @@ private:
 };
 FIELDS(BubbleUI, GameSecondBaseUI, Bubbles, Bubble, Loading)
 
-// … and a logic of its own, if it counts what others don't.
+// The game's own logic. Only a game that counts what others don't needs one.
 class BubbleContainerLogic final : public GameContainerLogic {
     HAS_FIELDS
     const char* PlayedBy() const override { return "SingleLogic"; }

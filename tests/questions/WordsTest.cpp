@@ -267,7 +267,7 @@ TEST_F(WordsTest, NoBadDataLeavesALessonStanding)
         Cards(R"("Question": "no cards")"),
         Words(R"("Question": "no words")"),
     };
-    // There is something to see in these.
+    // Questions that lack something, but show enough to be asked.
     const std::vector<std::string> poor {
         Pairs(R"("QuestionImage": "none", "OptionDataList": [{"PicName": "none", "IsAnswer": true}, {"Option": "b"}])"),
         Cards(R"("OptionDataList": [{"Option": "a", "PicName": "none"}])"),

@@ -119,7 +119,7 @@ TEST_F(WritingTest, TheGuideGoesAlongTheStroke)
     Play(2s);
     EXPECT_LT((guide->LocalPosition() - start).Length(), 200) << "and begins again";
 
-    // It hides from a finger that begins where the stroke does, also when that came from elsewhere.
+    // The guide hides from a finger that begins where the stroke does, also when that came from elsewhere.
     const size_t dots = Dots();
     Pointer::Press(PixelOnPaper({ -100, 500 }));
     Frames(2);
@@ -213,7 +213,8 @@ TEST_F(WritingTest, BadLessonsDoNotHoldAnybody)
         Write(Handwriting::Neat);
     EXPECT_TRUE(paper->ThisQIsOver);
 
-    Open("木", R"(, "ConfigAnswer": "林", "OptionDataList": [{"Option": "林"}], "WriterData": {"Strokes": [{"LinePoints":
+    Open(
+        "木", R"(, "ConfigAnswer": "林", "OptionDataList": [{"Option": "林"}], "WriterData": {"Strokes": [{"LinePoints":
         [{"StartPoint": {"x": -2e9, "y": 500}, "EndPoint": {"x": 700, "y": 500}}]}]})"); // it begins off the paper
     Play(0.6s);
     Write(Handwriting::Neat);

@@ -245,11 +245,11 @@ TEST_F(DeliveryTest, RecordsStayInTheirEnvironment)
     next.AppParams.IsPreView = true;
     Report(4);
     Play(0.2s);
-    EXPECT_EQ(Arrived(server) + Arrived(other), ""); // a preview run sends nothing …
+    EXPECT_EQ(Arrived(server) + Arrived(other), ""); // a preview run sends nothing
     next.AppParams.IsPreView = false;
     Play(0.2s);
     EXPECT_EQ(Arrived(server), "1");
-    EXPECT_EQ(Arrived(other), "3"); // … and what was answered in it is no answer
+    EXPECT_EQ(Arrived(other), "3"); // what was answered in a preview run is no answer
 }
 
 TEST_F(DeliveryTest, EveryCourseTypeHasAManager)

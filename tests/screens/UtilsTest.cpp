@@ -242,7 +242,7 @@ TEST_F(GuideTest, PlaysTheListsOfItsRecord)
     EXPECT_EQ(Said(), "");
 }
 
-// Else who wanders about would never finish what it is told meanwhile.
+// Who wanders about would otherwise never finish what it is told meanwhile.
 TEST_F(GuideTest, TheLastListHasTheFigureAndTheOneBeforeGoesOn)
 {
     const Shared<SpineAniData> step = Step("idle", -1, { "5000&0" });

@@ -127,7 +127,7 @@ TEST_F(DownloadJobTest, AFileGoesOnWhereItBrokeOff)
     EXPECT_EQ(server.Requests().back().Header("Range"), "bytes=60000-");
     EXPECT_EQ(Stored("later"), content);
 
-    // So does one after a download that was stopped, since the network was gone.
+    // A download also goes on after one that was stopped, since the network was gone.
     server.Answer("/stopped", { .body = content, .lastModified = 784111777, .cutAt = 60'000, .silence = 5s });
     const Task<> stopped = Load(std::make_shared<bool>(), { File("stopped") }, {});
     EXPECT_TRUE(Wait([this] { return Stored("stopped.download").size() == 60'000; }));

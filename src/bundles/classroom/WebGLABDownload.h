@@ -28,7 +28,7 @@ void RegisterLocalResData(); // what an earlier run has stored is good enough
 namespace WeGLLoadManager {
 
 std::string LoadGameConfig(); // the deployment's settings; empty without any
-// Opens its packages before they are needed. Without a list, neither is called.
+// Opens the player's own packages before they are needed. Without a list of them, neither callback is called.
 void StartLoadBundle(Callback<void(float)> progressUpdate, Action progressOver);
 
 }

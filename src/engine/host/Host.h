@@ -5,11 +5,11 @@
 // The app that the player runs in, and for which player.h is written.
 namespace engine::Host {
 
-// An operation of one of its objects, by names. Empty when there is no answer.
+// Calls an operation of one of the app's objects, by names. Empty when there is no answer.
 std::string Call(const std::string& object, const std::string& operation, const std::string& text = {});
 
-// Its messages reach the operations that a class lists with its fields: those of the components on the node of that
-// name, or of an object that was offered under it.
+// The app's messages reach the operations that a class lists with its fields: those of the components on the node of
+// that name, or of an object that was offered under it.
 void Offer(const std::string& name, Ptr<Object> object);
 
 // What a host starts, and what goes with it: static const Host::Entry entry(&Start, &End);

@@ -7,8 +7,8 @@
 //     }
 namespace engine::Patch {
 
-// It runs with all rights of the program: the caller has made sure whose it is. False, after a log line, when it is no
-// such library or fails. It stays in memory, and applying it again only runs its entry again.
+// A patch runs with all rights of the program: the caller has made sure whose it is. False, after a log line, when the
+// library is none or fails. It stays in memory, and applying it again only runs its entry again.
 bool Apply(ByteView library);
 
 // The classes that it has replaced are back.

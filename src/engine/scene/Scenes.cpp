@@ -107,7 +107,7 @@ void Scenes::Quit()
 
 void Scenes::Clear()
 {
-    // Their hooks may make new ones; what is on its way out already goes by itself.
+    // The hooks of what is destroyed may make new roots; what is on its way out already goes by itself.
     const auto stays = [](const Own<Node>& root) { return !Node::IsDying(*root); };
     for (auto last = std::find_if(roots.rbegin(), roots.rend(), stays); last != roots.rend();
         last = std::find_if(roots.rbegin(), roots.rend(), stays))

@@ -34,7 +34,7 @@ float LayoutGroup::StartOf(Axis axis, float content) const
 
 void LayoutGroup::Put(Node& child, Axis axis, float start, float size)
 {
-    // Both cannot follow each other: in a rectangle that fits its content, no child stretches with it.
+    // In a rectangle that fits its content, no child stretches with it: the two cannot follow each other.
     const Ptr<SizeFitter> fitter = Get<SizeFitter>();
     if (Anchors anchors = child.GetAnchors(); anchors.min.*axis != anchors.max.*axis && fitter && fitter->Fits(axis)) {
         anchors.min.*axis = anchors.max.*axis = 0.5f;

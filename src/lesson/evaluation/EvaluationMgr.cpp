@@ -213,7 +213,7 @@ EvaluationWay EvaluationMgr::AfterNode()
     return { .isOver = true };
 }
 
-// That of the last node; without points, that of all questions.
+// The last node's score; without points, the score of all questions.
 int EvaluationMgr::FinalScore() const
 {
     if (GivesPoints(GetNowJumpData()))

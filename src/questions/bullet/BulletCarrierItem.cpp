@@ -16,7 +16,7 @@ void BulletCarrierItem::Init(Shared<TemplateResourcesData> resData, Ptr<Quillbay
     PlayIdleAni();
 }
 
-// Where its record says, from the middle of the screen; else where the template has it.
+// A figure stands where its record says, from the middle of the screen; else where the template has it.
 void BulletCarrierItem::Stand()
 {
     if (ResData->Position.empty())

@@ -359,7 +359,7 @@ void GameBulletUI::GameTimeOver()
     OpenOverTip(panel);
 }
 
-// The game's logic starts it again, so that the reports tell of each time.
+// The logic starts the game again, so that the reports tell of each time.
 void GameBulletUI::RestartGame()
 {
     isPlayedAgain = true;

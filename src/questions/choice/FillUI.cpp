@@ -34,7 +34,7 @@ static std::vector<std::string> CutAtBlank(const std::string& text)
     return { text.substr(0, blank), Replace(text.substr(blank), "_", "") };
 }
 
-// Where it is a word of its own, if it is one: not the "is" of "This", nor the "can" of "can't".
+// Where the word stands by itself, if it does: not the "is" of "This", nor the "can" of "can't".
 static size_t PlaceOf(const std::string& word, const std::string& text)
 {
     const auto isLetter = [&text](size_t i) {

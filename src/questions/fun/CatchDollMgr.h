@@ -5,7 +5,7 @@
 
 namespace QuillbayTemplate {
 
-// Its node reaches down to the claw, beside which it hangs.
+// The rope of a claw machine: its node reaches down to the claw, beside which it hangs.
 class LuffsArm final : public Component {
     HAS_FIELDS
 public:

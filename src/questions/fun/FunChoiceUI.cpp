@@ -100,7 +100,7 @@ Task<> FunChoiceUI::PlayIntroduceSound()
         co_await QFunSecondBaseUI::PlayIntroduceSound();
 }
 
-// Also once the question is over.
+// The sound button speaks also once the question is over.
 void FunChoiceUI::SetSoundBtEvent() { PlayAudio(Sound(repeated)); }
 
 // ---- Answers

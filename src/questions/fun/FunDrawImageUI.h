@@ -39,7 +39,7 @@ public:
     Ptr<Image> BgItemCtrl; // what they lie on; it takes a tap, too, but no colour in passing
     Ptr<FunDrawImageColorItem> ColorItem; // the first of them
     Ptr<Image> NowSelectImageColor;
-    Ptr<Button> ScreenShutBtn; // it is finished
+    Ptr<Button> ScreenShutBtn; // the picture is finished
     Ptr<ScreenShut> ShowScreenShut;
 
     Colour NowSelectColor;

@@ -26,7 +26,7 @@ public:
     std::string GetReportPicPath() override { return GetRightImage(*CurrentData); }
     std::string GetRightOptionContent(DataSimple& data) override; // the groups with their words
     std::string GetAllRightOptionContent(DataSimple& data) override { return GetRightOptionContent(data); }
-    std::string GetRightImage(DataSimple& data) override; // their pictures
+    std::string GetRightImage(DataSimple& data) override; // the groups with their pictures
 
 private:
     std::map<const ClassificationOptionData*, int> mistakes; // where a thing was put wrongly first

@@ -12,7 +12,7 @@ class DragItem final : public MatchCard, public TakesDrags {
 public:
     Ptr<Node> home; // where it lies at first, and after each mistake
     Ptr<Node> goal; // where it belongs
-    bool isPlaced = false; // it is there
+    bool isPlaced = false; // the card lies where it belongs
     bool isReturning = false; // after a mistake
     int DragNum = 0; // drops
     bool IsFirstRight = false; // the first one was right

@@ -10,7 +10,7 @@ namespace QuillbayTemplate {
 
 FIELDS(JoinUI, QSimpleBaseUI, board, leftItem, rightItem, lineItem, freeDot, chosenDot, joinedDot)
 
-// Each as large as its card allows, but none so large that it seems to be the one that matters.
+// Sentences are as large as their cards allow, but none so large that it seems to be the one that matters.
 static Task<> WriteAlike(List<Ptr<LineCard>> column, int largest)
 {
     std::vector<Ptr<Text>> texts;

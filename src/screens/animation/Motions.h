@@ -7,7 +7,7 @@ namespace QuillbayTemplate {
 engine::Ptr<engine::Tween> Shake(
     engine::Ptr<engine::Node> panel, const std::array<float, 6>& way = { -19, 21, -9, 11, -4, 6 });
 
-// The same of something that lies anywhere: it rocks in its place.
+// The "no" of something that lies anywhere: it rocks in its place.
 engine::Ptr<engine::Tween> Rock(engine::Ptr<engine::Node> node);
 
 // A joyful hop where it stands, in half a second.

@@ -12,7 +12,7 @@ class ButtonPointer : public Component, public TakesHovering, public TakesPresse
     HAS_FIELDS
 public:
     List<Ptr<Image>> Images; // of the whole row
-    int Index = 0; // this star's place in it
+    int Index = 0; // this star's place in the row
     Ptr<Sprite> SpriteOnPointerEnter, SpriteOnPointerExit; // lit, and not
     Ptr<Button> ButtonStar; // templates name it and the positions, which nothing needs here
     List<float> ImagePositions;

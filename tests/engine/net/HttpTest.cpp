@@ -267,7 +267,7 @@ TEST_F(HttpTest, ADownloadGoesOnWhereItStopped)
     EXPECT_EQ(End(Http::Send(request))->status, 206);
     EXPECT_TRUE(ReadFile("file") == content);
 
-    // It has changed: all of it comes.
+    // The file has changed: all of it comes.
     WriteFile("file.download", "short");
     request.from = 5;
     request.ofVersion = 784111777;

@@ -78,7 +78,7 @@ Task<> FunReadFollowFloatBalloonIMgr::CreateOneBalloon(Ptr<MovingItem> balloon, 
         DestroyItem(balloon);
 }
 
-// Once it has left the screen, nobody waits for the rest of its way.
+// Once a thing has left the screen, nobody waits for the rest of its way.
 Task<> FunReadFollowFloatBalloonIMgr::Cross(Ptr<MovingItem> thing, float atMost)
 {
     const double end = Clock::Time() + atMost;
