@@ -52,6 +52,10 @@ public:
     void Init() override { }
     RecordCharacter ParseReadCharacter(const DataSimple& data, const std::string& msg, ContentType ct) override;
     std::string GetXfReadCharacter(const std::string& ch, int) const override { return ch; }
+    Shared<VoiceResultData> ParseXfResult(const std::string& resultData) override
+    {
+        return JudgedLangConfig::ParseXfResult(resultData);
+    }
 };
 
 }

@@ -108,6 +108,7 @@ Ptr<AudioClip> ClassInRunTimeResManager::LoadAudioClip(
     QuillDebug::Log("LoadAudioClip---------------------" + name);
     if (const Shared<ResConfig> record = GetResource(name + ".mp3")) {
         QuillDebug::Log("LoadAudioClip---------------------声音文件存在");
+        QuillDebug::Log(record->Ac ? record->Ac->name : "");
         return record->Ac;
     }
     QuillDebug::Log("LoadAudioClip---------------------从bundle中加载声音");

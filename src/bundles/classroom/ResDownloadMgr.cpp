@@ -75,7 +75,7 @@ static List<Shared<ResConfig>> ReadQuestions(const DownloadConfig& config)
     List<std::string> names;
     for (const Shared<ResConfig>& file : files)
         names.push_back(file->FullFileName);
-    QuillDebug::Log(Format("统计下载的总资源：Num = {0}, text = {1}", files.size(), Join(names, ",")));
+    QuillDebug::Log(Format("统计下载的总资源：Num = {0}, text = {1}", files.size(), ToJson(names)));
     return files;
 }
 
