@@ -54,7 +54,8 @@ protected:
 private:
     Task<> DownLoadRes(ResProgressEvent callBack);
     void CreateAllLessonData();
-    Task<bool> MakeLesson(ResProgressEvent callBack, std::string colon); // of both; the colon is for log lines
+    // The last steps of both downloads. The colon is for log lines.
+    Task<bool> MakeLesson(ResProgressEvent callBack, std::string colon);
 
     List<Shared<ResConfig>> _downLoads;
 
