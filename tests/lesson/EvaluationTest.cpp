@@ -141,6 +141,18 @@ TEST_F(EvaluationTest, GroupsWithoutRulesFollowEachOther)
     EXPECT_EQ(Play("11"), "first second !");
 }
 
+TEST_F(EvaluationTest, WithoutGroupsAllQuestionsAreOne)
+{
+    ASSERT_FALSE(EvaluationMgr::instance().SetDataConfig(R"({"pathTree": null})"));
+    Load({}, R"("evaluationResult": [{"resultName": "low", "maxVal": 99}, {"resultName": "high", "minVal": 100}],
+        "questionDataResources": [
+            {"questionType": 1, "templateType": 1, "panelType": 4, "data": [{"Question": "a", "Option1": "right"}]},
+            {"questionType": 1, "templateType": 1, "panelType": 4, "data": [{"Question": "b", "Option1": "right"}]}])");
+    EXPECT_EQ(Play("11"), "a b high!");
+    EXPECT_EQ(Play("12"), "a b low!");
+    EXPECT_EQ(EvaluationMgr::instance().QuestionsResults.size(), 2u);
+}
+
 TEST_F(EvaluationTest, ItEndsWhenNoQuestionCanBeShown)
 {
     Load({ NodeText(1, 0, R"("results": [{"jumpWay": {"multipathId": 2}}])"),

@@ -27,8 +27,15 @@ static Shared<TreeItemData> Describe(const QuesionTreeData& node)
 bool EvaluationMgr::SetDataConfig(std::string_view json)
 {
     const auto evaluation = ReadRecord<EvaluationRemoteData>(json, "the evaluation");
-    if (!evaluation || evaluation->pathTree.empty())
+    if (!evaluation)
         return false;
+    if (evaluation->pathTree.empty()) { // without groups, its questions are one
+        const auto all = ReadRecord<QuesionTreeData>(json, "the evaluation");
+        if (all->questionDataResources.empty())
+            return false;
+        all->id = 0;
+        evaluation->pathTree.push_back(all);
+    }
     EvaRemoteData = *ReadRecord<QuillbayTemplate::EvaRemoteData>(json, "the evaluation");
     hasGuidePage = evaluation->hasGuidePage.value_or(1);
     GuidePageConfig = evaluation->guidePageConfig;
