@@ -31,7 +31,7 @@ void LogicMng::Init()
     ConfigParse::FindLogic = On(this, [this](const std::string& name) {
         const Ptr<QuestionLogicBase> logic = FindLogic(name);
         if (!logic)
-            Log::Warning(Format("nothing plays questions for \"{0}\": they are left out", name));
+            Log::Error(Format("nothing plays questions for \"{0}\": they are left out", name));
         return logic;
     });
     KiteResManager::GetCurrentFunData = Bind(this, &LogicMng::GetCurrentFunData);

@@ -53,7 +53,7 @@ Ptr<AudioClip> SoundManager::Load(const std::string& soundName, Folder first)
         if (const Ptr<AudioClip> clip = LoadFrom(folder, name))
             return clip;
     }
-    Log::Warning("there is no sound " + name);
+    Log::Error("there is no sound " + name);
     return nullptr;
 }
 

@@ -100,6 +100,7 @@ TEST_F(EvaluationTest, TheFirstTriesDecideOnTheWay)
 
     EXPECT_EQ(Play("3"), "1a low!");
     EXPECT_EQ(Play("111"), "1a 1b 1c !") << "rules that lead nowhere";
+    while (Logged("has a rule that leads nowhere")) { }
     EXPECT_EQ(evaluation.GetScoreRateByTreeId(1), 100);
     EXPECT_EQ(Play("2111"), "1a 2a 2b 2c high!");
     EXPECT_EQ(Play("2211"), "1a 2a 2b 2c high!") << "11 points are within the range";
@@ -168,6 +169,7 @@ TEST_F(EvaluationTest, NoRuleHoldsThePupil)
         NodeText(2, 1, R"("questions": [{"questionNum": 1, "jumpType": "3", "jumpWay": {"multipathId": 2}}])") });
     EXPECT_EQ(Play("1111111"), "2a 2a 2a 2a 2a 2b 2c !")
         << "the first node has no questions, the second leads to itself";
+    EXPECT_TRUE(Logged("has a rule that leads nowhere"));
 }
 
 TEST_F(EvaluationTest, RulesLeadThroughALongNode)

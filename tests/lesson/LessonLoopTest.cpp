@@ -102,6 +102,7 @@ TEST_F(LessonLoopTest, GoesFromQuestionToQuestion)
         lesson.StartFirstQuestion();
     }
     EXPECT_EQ(Calls(), "E over behindf");
+    while (Logged("nothing plays questions for \"Missing\"")) { }
 }
 
 TEST_F(LessonLoopTest, AGamesAnswersCarryItsNumber)
@@ -129,6 +130,7 @@ TEST_F(LessonLoopTest, EndsWhenThereIsNothingToPlay)
     Load("ab").StartFirstQuestion();
     EXPECT_EQ(Calls(), "notice");
     EXPECT_TRUE(Logged("no question that can be played"));
+    while (Logged("nothing plays questions for \"Missing\"")) { }
 }
 
 TEST_F(LessonLoopTest, TheClassroomEndsItsLessons)

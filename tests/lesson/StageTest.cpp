@@ -188,6 +188,7 @@ TEST_F(StageTest, OnlyALogicThatOpensAScreenPlays)
         OpenStage();
         Start(lesson.replace(lesson.find("SingleLogic"), 11, none));
         EXPECT_EQ(Now(), "1");
+        EXPECT_TRUE(Logged("nothing plays questions"));
     }
 }
 

@@ -286,7 +286,7 @@ TEST_F(WordsTest, NoBadDataLeavesALessonStanding)
     for (size_t i = 0; i < broken.size(); ++i)
         EXPECT_TRUE(Logged("cannot open: "));
     EXPECT_TRUE(Logged("a question about a text is left out"));
-    while (Logged("资源不是随包资源"))
+    while (Logged("资源不是随包资源") || Logged("there is no sound none"))
         ;
 }
 

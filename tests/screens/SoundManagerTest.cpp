@@ -52,6 +52,7 @@ TEST_F(SoundManagerTest, ACompletionRunsOnceWhateverHappens)
     EXPECT_EQ(Said(), "nothing ");
     Frames(2);
     EXPECT_EQ(Said(), "missing ");
+    EXPECT_TRUE(Logged("there is no sound missing"));
     Play(1.1s);
     EXPECT_EQ(Said(), "star ");
     sounds->StopQuestionSound(true);

@@ -123,7 +123,7 @@ TEST_F(StartupFlowTest, ALessonMayComeQuestionByQuestion)
         SDKManager::Instance()->ReleaseAndUnload();
     }
     EXPECT_EQ(server.CountOf("/contentManager/content/resource"), 0u);
-    while (Logged(" read")) { } // its pictures and sounds are none
+    while (Logged(" read") || Logged("there is no sound")) { } // its pictures and sounds are none
     streaming.Stop(); // then there may be packages
     EXPECT_EQ(Start(), "question");
     EXPECT_EQ(LessonData::instance().CurrentClassType, ClassType::PresetBundle);
@@ -286,7 +286,7 @@ TEST_F(StartupFlowTest, AShortLossOfTheNetworkCostsNoLesson)
     EXPECT_TRUE(wasTold);
     EXPECT_EQ(Notice(), "");
     EXPECT_FALSE(Scenes::Find<AlertDialog>());
-    while (Logged(" read")) { } // its pictures and sounds are none
+    while (Logged(" read") || Logged("there is no sound")) { } // its pictures and sounds are none
 }
 
 // Whatever happens, the child gets a lesson or is told, and the next start is as good as the first.

@@ -51,7 +51,7 @@ bool EvaluationMgr::SetDataConfig(std::string_view json)
     TreeNodeList->EvaluationResult = evaluation->evaluationResult;
     for (const Shared<QuesionTreeData>& node : evaluation->pathTree) {
         if (!node->id) {
-            Log::Warning(Format("the evaluation's node \"{0}\" has no id and is left out", node->name));
+            Log::Error(Format("the evaluation's node \"{0}\" has no id and is left out", node->name));
             continue;
         }
         TreeNodeList->TreeItemDataList.push_back(Describe(*node));
@@ -294,7 +294,7 @@ EvaluationWay EvaluationMgr::Follow(const Shared<JumpWay>& way)
         if (found.group)
             return found;
     }
-    Log::Warning(Format("the evaluation's node {0} has a rule that leads nowhere", NowUseTreeId));
+    Log::Error(Format("the evaluation's node {0} has a rule that leads nowhere", NowUseTreeId));
     return {};
 }
 
@@ -306,7 +306,7 @@ Shared<QuillAIContainer> EvaluationMgr::NowUseQuillAiContainer() const
         return nullptr;
     const auto lesson = TreeNodeList->TreeNodeDic.ValueOr(NowUseTreeId);
     if (!lesson)
-        Log::Warning(Format("the evaluation has no node {0}", NowUseTreeId));
+        Log::Error(Format("the evaluation has no node {0}", NowUseTreeId));
     return lesson;
 }
 
