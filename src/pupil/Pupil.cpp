@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Camera.h"
 #include "engine/ui/Pointer.h"
+#include "engine/ui/ScrollView.h"
 #include "lesson/GameOverTipUI.h"
 #include "lesson/GameOverUI.h"
 #include "lesson/QSimpleBaseUI.h"
@@ -63,8 +64,21 @@ Task<> Pupil::Answer(bool rightly)
     throw std::runtime_error("nobody has taught the pupil " + screen->GetClass().fullName);
 }
 
+// A list is scrolled until the node is in sight.
+static void LookFor(const Node& node)
+{
+    const Ptr<ScrollView> list = node.GetAbove<ScrollView>();
+    const auto placeIn = [&node](const Node& other) { return other.ToLocal(node.RootPosition()).XY(); };
+    if (!list || list->GetNode().LocalRect().Contains(placeIn(list->GetNode())))
+        return;
+    const Rect all = list->content->LocalRect();
+    const Vec2 place = placeIn(*list->content);
+    list->ScrollTo({ (place.x - all.x) / all.width, (all.Top() - place.y) / all.height });
+}
+
 Task<> Pupil::Tap(Ptr<Node> node)
 {
+    LookFor(*node);
     const Vec2 place = Camera::PixelOf(*node);
     Pointer::Press(place);
     co_await NextFrame();
