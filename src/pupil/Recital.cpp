@@ -7,6 +7,7 @@
 #include "foundation/UIName.h"
 #include "foundation/events/KiteEventName.h"
 #include "launch/LessonData.h"
+#include "lesson/LogicMng.h"
 #include "lesson/QSimpleBaseUI.h"
 #include "lesson/SimpleBaseLogic.h"
 #include "screens/stack/UIBaseManager.h"
@@ -53,6 +54,20 @@ Task<> Recital::TellStars(int number)
     starsCame = true;
 }
 
+// The places of the questions that nobody could play. An evaluation has several lists of them, and tells none.
+static std::string LeftOut()
+{
+    const Shared<QuillAIContainer> lesson = LogicMng::Instance()->AiContainerData();
+    std::vector<std::string> places;
+    for (size_t i = 0; i < lesson->WorkList.size(); ++i) {
+        const Shared<QuillAIBase>& entry = lesson->WorkList[i];
+        if (!entry || !entry->Data || !entry->Data->LogicBase)
+            places.push_back(ToText(i + 1));
+    }
+    const bool isKnown = LessonData::instance().AppParams.courseType != CourseType::Evaluation && !places.empty();
+    return isKnown ? ": " + Join(places, ", ") : ".";
+}
+
 Task<> Recital::Play()
 {
     constexpr double patience = 300; // with one question, films and songs in it, too
@@ -73,7 +88,7 @@ Task<> Recital::Play()
     co_await Delay(1s);
     const bool isWhole = !LessonData::instance().HasSkippedQuestions;
     Say(!goesOn        ? "\nThe lesson does not go on."
-            : !isWhole ? "\nThe lesson is over, but questions were left out."
+            : !isWhole ? "\nThe lesson is over, but questions were left out" + LeftOut()
                        : "\nThe lesson is over.");
     cameToItsEnd = goesOn && isWhole;
     Say("   " + co_await TakePicture("end"));
