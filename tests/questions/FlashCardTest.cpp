@@ -79,7 +79,8 @@ protected:
     }
     void ForgetWhatIsMissing() // pictures, sounds, figures, syllables
     {
-        while (Logged("资源不是随包资源") || Logged("there is no figure") || Logged("字和拼音数量对不上")) { }
+        while (Logged("资源不是随包资源") || Logged("there is no figure") || Logged("there is no sound")
+            || Logged("字和拼音数量对不上")) { }
     }
     std::string SampleLesson() const { return Resources::ReadText("Configs/Lesson61Config.txt").value(); }
 
