@@ -161,9 +161,11 @@ TEST_F(WordsTest, EachPairOfCardsSaysItsOwnAnswer)
 
 TEST_F(WordsTest, CardsAreTurnedAsOftenAsOneLikes)
 {
-    Ask({ Cards(R"("OptionDataList": [{"Option": "sun", "PicName": "sun"}, {"Option": "cat", "PicName": "cat"}])") });
+    Ask({ Cards(R"("OptionDataList": [{"Option": "sun", "PicName": "sun"}, {"Option": "cat", "PicName": ""}])") });
     const Ptr<WordSwitchCardUI> screen = Top().As<WordSwitchCardUI>();
     const List<Ptr<SwitchItem>> cards = screen->GetNode().AllBelow<SwitchItem>();
+    EXPECT_EQ(cards[0]->Instead->GetText(), "");
+    EXPECT_EQ(cards[1]->Instead->GetText(), "cat");
     const auto Sides = [&] {
         std::string sides;
         for (const Ptr<SwitchItem>& card : cards)

@@ -1,13 +1,15 @@
 #include "questions/words/WordSwitchCardUI.h"
 
 #include "engine/motion/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "lesson/NextBtnNode.h"
 #include "screens/animation/Motions.h"
 #include "screens/elements/Children.h"
 
 namespace QuillbayTemplate {
 
-FIELDS(SwitchItem, OptionCard, WordImg, CardIcon)
+FIELDS(SwitchItem, OptionCard, WordImg, CardIcon, Instead)
 FIELDS(WordSwitchCardUI, QSimpleBaseUI, SwitchParent, SwitchItem, Next)
 
 // ---- A card
@@ -15,6 +17,8 @@ FIELDS(WordSwitchCardUI, QSimpleBaseUI, SwitchParent, SwitchItem, Next)
 void SwitchItem::Init(Shared<QuillbayTemplate::OptionData> optionData, int index)
 {
     OptionCard::Init(std::move(optionData), index);
+    if (Instead)
+        Instead->SetText(ShowPic->GetSprite() ? "" : ShowMsg->GetText());
     isCard = isClick = wasTurned = false;
     WordImg->SetScale(1);
     CardIcon->SetScale(0);

@@ -12,6 +12,7 @@ class SwitchItem : public OptionCard {
     HAS_FIELDS
 public:
     Ptr<Node> WordImg, CardIcon; // its two sides
+    Ptr<Text> Instead; // the word again, on a card without a picture
 
     bool WasTurned() const { return wasTurned; }
     void Init(Shared<QuillbayTemplate::OptionData> optionData, int index) override;
