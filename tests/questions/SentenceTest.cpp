@@ -143,6 +143,10 @@ TEST_F(WordsInSentencesTest, WordsAreTappedAndDraggedIntoASentence)
     Drag(Word("大"), Vec2 { 30, 0 });
     Play(0.5s);
     EXPECT_EQ(Sentence(), "我 去 学校 大 ") << "a finger that slips has tapped";
+    Drag(Word("大"), Vec2 { 20, 0 });
+    Play(0.5s);
+    EXPECT_EQ(Sentence(), "我 去 学校 ") << "also when it takes a word back";
+    TapAll("大");
 
     // The app goes to the background in the middle of a drag.
     const Vec2 from = PixelOf(Word("大"));
@@ -162,7 +166,7 @@ TEST_F(WordsInSentencesTest, WordsAreTappedAndDraggedIntoASentence)
     Tap(*Top()->GetNode().Find("Next"));
     EXPECT_EQ(logic.IsRightMsg, "1;1,1,1,1");
     EXPECT_EQ(logic.RightMsg, "我,去,大,学校");
-    EXPECT_EQ(logic.ClickNum, 5);
+    EXPECT_EQ(logic.ClickNum, 6);
 }
 
 // What cannot be played is left out, and the lesson goes on.

@@ -20,6 +20,8 @@ void DragItem::DragNumRecord(bool isRight) { IsFirstRight |= !DragNum++ && isRig
 
 Ptr<DragUI> DragItem::Board() const { return Screen().As<DragUI>(); }
 
+float DragItem::Slip() const { return Board()->Slip(); }
+
 void DragItem::OnBeginDrag(const PointerEvent& event)
 {
     if (event.isWheel || !Board()->Take(this))

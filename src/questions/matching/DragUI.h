@@ -27,6 +27,7 @@ public:
     // For the cards: may this one be taken now? It moves, and it is dropped on a place, or beside all.
     virtual bool Take(Ptr<DragItem> item);
     virtual void OnMove(Ptr<DragItem>) { }
+    virtual float Slip() const { return 10; } // further on, a card goes with the finger
     virtual void OnTap(Ptr<OptionCard> card); // it shakes: a drag is wanted
     virtual Ptr<Node> PlaceAt(const DragItem& item, Vec2 pixel) const; // the one under the finger
     virtual void OnDrop(Ptr<DragItem> item, Ptr<Node> place) = 0;

@@ -23,6 +23,7 @@ public:
     void WriteDown(ConfirmLogic& logic) const override;
     void OnAnswerEnd() override { }
 
+    float Slip() const override { return 24; } // a tap takes a word back, too
     void OnTap(Ptr<OptionCard> card) override;
     bool Take(Ptr<DragItem> item) override;
     void OnMove(Ptr<DragItem> item) override;
