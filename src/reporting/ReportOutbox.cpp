@@ -135,8 +135,10 @@ Task<> ReportOutbox::Deliver(Shared<Letter> letter)
             Files::Delete(letter->file);
         Server& server = servers[ReportStore::FolderFor(letter->report->url)];
         server.hasTakenAny = true;
-        if (std::exchange(server.isAway, false)) // it is back
+        if (std::exchange(server.isAway, false)) { // it is back
             server.next = 0;
+            server.refused.clear();
+        }
     } else if (const bool isEarly = letter->RetryNum < MAX_RETRY_NUM; isEarly || !Keep(*letter)) {
         ++letter->RetryNum;
         co_await Delay(isEarly ? retryIntervalTime : unkeptPause * (letter->RetryNum - MAX_RETRY_NUM));
@@ -211,7 +213,8 @@ Task<> ReportOutbox::DeliverKept(std::string folder)
     const Outcome outcome = co_await Post(report, &keptLines);
     Server& server = servers[folder];
     server.isBusy = false;
-    server.isAway = outcome == Outcome::Failed;
+    if (outcome != Outcome::Refused) // else only the next new answer tells whether it takes any
+        server.isAway = outcome == Outcome::Failed;
     if (outcome == Outcome::Taken) {
         Files::Delete(file);
         server.kept.erase(file);

@@ -218,6 +218,22 @@ TEST_F(DeliveryTest, AServerThatComesBackGetsEverything)
     EXPECT_EQ(arrived, "123");
 }
 
+TEST_F(DeliveryTest, WhenTheServerIsWellAgainWhatWaitedFollowsTheNextAnswer)
+{
+    for (const int status : { 401, 500 }) {
+        SCOPED_TRACE(status);
+        server.Answer([status](const TestServer::Request&) { return TestServer::Reply { .status = status }; });
+        for (int i = 1; i < 4; ++i)
+            Report(i);
+        Play(1000s);
+        EXPECT_EQ(Kept().size(), 3u);
+        server.Answer([](const TestServer::Request&) { return fine; });
+        Report(4);
+        Play(5s);
+        EXPECT_EQ(Kept().size(), 0u);
+    }
+}
+
 TEST_F(DeliveryTest, WhatFailedWaitsBehindTheOthers)
 {
     int posts = 0;
