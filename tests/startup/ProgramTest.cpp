@@ -119,6 +119,8 @@ TEST_F(ProgramTest, AHostAppMayEndItsProgramWhileThePlayerRuns)
             std::this_thread::sleep_for(10ms);
         EXPECT_EQ(pclose(host), 0) << moment;
     }
+    const std::string command = Command("ENDS_IN=onHideSplash ./sdk_host") + " </dev/zero"; // no line, and no end
+    EXPECT_EQ(std::system(command.c_str()), 0);
 }
 
 TEST_F(ProgramTest, AHostAppInCOpensOneLessonAfterTheOther)

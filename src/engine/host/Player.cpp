@@ -36,33 +36,14 @@ void Host::ResetEngine()
 // Numbers tell a quit for this run from a late one for the last. 0 is none.
 static std::atomic<int> runs, currentRun;
 
-static bool End()
-{
-    bool isFine = true;
-    Scenes::Clear();
-    try {
-        entry->end();
-    } catch (...) {
-        LogFailure("end of the player");
-        isFine = false;
-    }
-    Host::ResetEngine();
-    Window::Close();
-    Host::Disconnect();
-    currentRun = 0;
-    return isFine;
-}
-
 // ---- The end of the program, for which its host may not wait
 
 static std::atomic<bool> programEnds;
 
 static void EndWithProgram()
 {
-    if (!currentRun)
+    if (!currentRun || !Loop::Home::IsElsewhere()) // in an answer: it goes no further anyway
         return;
-    if (!Loop::Home::IsElsewhere()) // the host ends it in an answer, and nothing comes back to us
-        return void(End());
     programEnds = true;
     player_quit();
     for (int i = 0; currentRun && i < 10000; ++i)
@@ -78,7 +59,7 @@ int player_run(const char* launchParameters, player_answer answer, void* host)
         Log::Error(entry ? "the player runs already" : "this program holds no player");
         return 1;
     }
-    bool isFine = true;
+    int result = 0;
     const Loop::Home home;
     Files::DeleteUnfinished(Folders::Data());
     Files::DeleteUnfinished(Folders::Cache());
@@ -92,12 +73,22 @@ int player_run(const char* launchParameters, player_answer answer, void* host)
         Scenes::Quit();
     } catch (...) {
         LogFailure("player");
-        isFine = false;
+        result = 1;
     }
-    isFine &= End();
+    Scenes::Clear();
+    try {
+        entry->end();
+    } catch (...) {
+        LogFailure("end of the player");
+        result = 1;
+    }
+    Host::ResetEngine();
+    Window::Close();
+    Host::Disconnect();
+    currentRun = 0;
     if (programEnds) // before the host can end it a second time
         std::this_thread::sleep_for(2s);
-    return isFine ? 0 : 1;
+    return result;
 }
 
 void player_quit()

@@ -1,5 +1,6 @@
 /* A host app: opens one lesson after the other, by their launch parameters, and closes each at the next line of its
-   standard input. At the end of that it ends at once, whatever is played. */
+   standard input. At the end of that it ends at once, whatever is played, and so it does in the answer to the operation
+   ENDS_IN. */
 #include "engine/host/player.h"
 
 #include <pthread.h>
@@ -10,6 +11,9 @@
 static const char* answer(void* host, const char* object, const char* operation, const char* text)
 {
     (void)host, (void)object, (void)text;
+    const char* last = getenv("ENDS_IN");
+    if (last && strcmp(operation, last) == 0)
+        exit(0);
     if (strcmp(operation, "CallAndroidUnload") == 0) /* the child has left by itself */
         player_quit();
     return NULL;
