@@ -60,6 +60,8 @@ TEST_F(PatchTest, OnlyWhatWeHaveSignedForThisVersionIsRun)
         Patch::Revert();
         EXPECT_EQ(TwoAndThree(), 6);
     }
+    EXPECT_TRUE(Patch::Apply(AsBytes(Files::ReadText(TEST_PATCH) + "newer"))); // with a class of the same name
+    EXPECT_EQ(TwoAndThree(), 5);
     LessonData::instance().GameConfig.PatchPublicKey.clear();
     EXPECT_FALSE(LoadLocalPatch("1.0"));
     EXPECT_TRUE(Logged("no valid signature"));

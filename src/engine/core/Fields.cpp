@@ -82,12 +82,16 @@ static auto& Classes()
     return classes;
 }
 
+static bool isInUse; // all of the program's classes are in: what comes now is a patch's, and newer
+
 static void Enter(const std::string& name, const Class& entry)
 {
-    if (Classes().try_emplace(name, &entry).first->second == &entry)
-        return;
-    std::fprintf(stderr, "Two classes have the name %s\n", name.c_str()); // there is no log yet
-    std::abort();
+    const Class*& place = Classes()[name];
+    if (place && place != &entry && !isInUse) {
+        std::fprintf(stderr, "Two classes have the name %s\n", name.c_str()); // there is no log yet
+        std::abort();
+    }
+    place = &entry;
 }
 
 bool Class::Register(const Class& entry)
@@ -123,6 +127,7 @@ bool Class::AlsoNamed(const Class& entry, std::string_view names)
 
 const Class* Class::Find(std::string_view name)
 {
+    isInUse = true;
     const auto& classes = Classes();
     for (std::string_view home : { "", "QuillbayTemplate.", "engine.", "GearLib." }) {
         const auto found = classes.find(std::string(home).append(name));

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/Bytes.h"
 
-// Code that is newer than the program. It is a shared library, built against the program's headers and, like the program,
-// with -fno-c++-static-destructors; its one entry:
+// Code that is newer than the program. It is a shared library, built against the program's headers and, like the
+// program, with -fno-c++-static-destructors; its one entry:
 //
 //     extern "C" void apply_patch() { engine::Class::Replace("QuillbayTemplate.SinglePictureUI", Better::ThisClass());
 //     }
