@@ -44,7 +44,7 @@ static int64_t TimeOf(const std::string& file)
     return made;
 }
 
-// The time, which grows even when the clock is set back, and something that another run at this moment doesn't have.
+// The time, which grows even when the clock is set back meanwhile, and something that no other run has at this moment.
 static std::string NextName()
 {
     static int64_t last = 0;
