@@ -1,6 +1,7 @@
 #include "lesson/SeriesUI.h"
 
 #include "data/QuestionSeries.h"
+#include "engine/core/Log.h"
 #include "engine/graphics/Arrival.h"
 #include "engine/graphics/Screen.h"
 #include "engine/motion/Tween.h"
@@ -60,6 +61,8 @@ Task<> SeriesUI::SetBg(std::string name, bool slides)
     if (!ImageBg || name.empty() || std::exchange(bgName, name) == name)
         co_return;
     const Ptr<Sprite> picture = LoadBackground(name);
+    if (!picture)
+        Log::Error("there is no background " + name);
     if (_currentUi) // the one before is still to be seen
         co_await PicturesArrive(); // even when the next question begins meanwhile
     if (bgName != name) // another one came meanwhile
