@@ -49,6 +49,13 @@ void ScrollView::ScrollTo(Vec2 position)
         SetOffset(Overlap() * Vec2 { -position.x, position.y });
 }
 
+// Where everything fits, nobody wants to scroll.
+float ScrollView::Slip() const
+{
+    const Vec2 most = Overlap();
+    return (horizontal && most.x > 0) || (vertical && most.y > 0) ? 24 : 100;
+}
+
 void ScrollView::OnBeginDrag(const PointerEvent& event)
 {
     if (!content)

@@ -208,6 +208,9 @@ TEST_F(TouchTest, ListsScrollAndSlidersSlide)
     At("view/list/content").SetHeight(100);
     Frames(2);
     EXPECT_FALSE(list->IsBarShown());
+    Play(1s);
+    Drag(At("view/list/content"), { 50, 0 }); // there is nothing to scroll
+    EXPECT_EQ(taps, 2);
 
     Drag(PixelOf(At("view/slider")), PixelOf(At("view/slider")) + Vec2(50, 0));
     EXPECT_NEAR(At("view/slider").Get<Slider>()->Value(), 0.75, 1e-3);
