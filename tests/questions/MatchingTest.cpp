@@ -241,9 +241,15 @@ TEST_F(MatchingTest, LinesThatAreNotJudgedCanBeDrawnAnew)
     Answer(false); // one line crosswise
     EXPECT_FALSE(next->IsVisible());
     const Ptr<VerticalLineUI> lines = Top().As<VerticalLineUI>();
+    const auto TapTwice = [this](const Ptr<LineCard>& card) { // as clumsy fingers do
+        for (int taps = 0; taps < 2; ++taps) {
+            Tap(card->GetNode());
+            Play(0.1s);
+        }
+    };
     for (const Ptr<LineCard>& card : lines->left) {
-        Tap(card->GetNode());
-        Tap(lines->right[lines->right[0]->OptionData->Id != card->OptionData->Id]->GetNode());
+        TapTwice(card);
+        TapTwice(lines->right[lines->right[0]->OptionData->Id != card->OptionData->Id]);
     }
     Picture("matching-next");
     Tap(*next);

@@ -101,6 +101,24 @@ TEST_F(WordsInSentencesTest, FilledBlanksAreReported)
     }
 }
 
+TEST_F(WordsInSentencesTest, ADoubleTapTakesNoWordBack)
+{
+    for (const char* kind : { "ChooseInsert", "WordGroup" }) {
+        SCOPED_TRACE(kind);
+        Ask(kind, "水[果] 果园|树");
+        Tap(Word("果"));
+        const Node& blank = Blanks()[0]->frame->GetNode();
+        for (int taps = 0; taps < 2; ++taps) {
+            Tap(blank);
+            Play(0.15s);
+        }
+        Play(0.5s);
+        EXPECT_TRUE(CanHandIn());
+        Tap(blank);
+        EXPECT_FALSE(CanHandIn());
+    }
+}
+
 // Above and below; "_" is a blank, "." no cell.
 TEST_F(WordsInSentencesTest, WordsCrossAtWhatTheyShare)
 {

@@ -33,7 +33,8 @@ private:
     void OnTap(Ptr<OptionCard> card);
     void ShowPoints();
 
-    Ptr<LineCard> chosen;
+    Ptr<LineCard> chosen, joined; // the latter last
+    double joinedAt = 0;
 };
 
 }

@@ -1,5 +1,6 @@
 #include "questions/sentences/BlanksUI.h"
 
+#include "engine/core/Clock.h"
 #include "engine/ui/DashedFrame.h"
 #include "questions/matching/ConfirmLogic.h"
 #include "questions/matching/MatchCard.h"
@@ -25,6 +26,7 @@ void Blank::Init(const std::string& rightWord)
 void Blank::SetWord(Ptr<MatchCard> card)
 {
     word = card;
+    filledAt = Clock::Time();
     frame->SetOn(!card);
     SetChosen(false);
 }
@@ -85,10 +87,10 @@ void BlanksUI::OnBlank(Ptr<Blank> blank)
 {
     if (!IsCanCtrl)
         return;
-    if (blank->word && !(replaces && chosenWord))
-        Empty(blank);
-    else
+    if (!blank->word || (replaces && chosenWord))
         Choose(blank);
+    else if (Clock::Time() >= blank->filledAt + doubleTap)
+        Empty(blank);
 }
 
 void BlanksUI::Choose(Ptr<MatchCard> card)
