@@ -149,7 +149,11 @@ TEST_F(WordsInSentencesTest, WordsAreTappedAndDraggedIntoASentence)
     };
     TapAll("学校 我 大 去");
     EXPECT_EQ(Sentence(), "学校 我 大 去 ");
-    TapAll("大");
+    const Vec2 place = PixelOf(Word("大"));
+    for (int taps = 0; taps < 2; ++taps) { // the second one finds the next word there
+        Drag(place, place);
+        Play(0.15s);
+    }
     EXPECT_FALSE(CanHandIn());
     EXPECT_EQ(Sentence(), "学校 我 去 ");
     Drag(Word("学校"), PixelOf(Word("去")) - PixelOf(Word("学校")) + Vec2 { 20, 0 });

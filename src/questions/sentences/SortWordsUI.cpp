@@ -1,5 +1,6 @@
 #include "questions/sentences/SortWordsUI.h"
 
+#include "engine/core/Clock.h"
 #include "engine/graphics/Screen.h"
 #include "launch/QuillDebug.h"
 #include "questions/matching/ConfirmLogic.h"
@@ -54,6 +55,9 @@ void SortWordsUI::OnTap(Ptr<OptionCard> card)
         return;
     const Ptr<Node> before = item->home;
     if (IsInAnswer(*item)) {
+        if (Clock::Time() < takenBackAt + doubleTap) // this one has just moved below the finger
+            return;
+        takenBackAt = Clock::Time();
         item->home = ItemParent->Child(size_t(item->Index));
     } else {
         ++SimpleLogic.As<ConfirmLogic>()->ClickNum;

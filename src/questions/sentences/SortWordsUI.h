@@ -35,6 +35,8 @@ protected:
 
 private:
     bool IsInAnswer(const DragItem& item) const;
+
+    double takenBackAt = 0; // the last word that was
 };
 
 }
