@@ -55,9 +55,11 @@ void SortWordsUI::OnTap(Ptr<OptionCard> card)
         return;
     const Ptr<Node> before = item->home;
     if (IsInAnswer(*item)) {
-        if (Clock::Time() < takenBackAt + doubleTap) // this one has just moved below the finger
+        const size_t place = before->Index();
+        if (place == emptied && Clock::Time() < emptiedAt + doubleTap) // the next word has just moved up to the finger
             return;
-        takenBackAt = Clock::Time();
+        emptied = place;
+        emptiedAt = Clock::Time();
         item->home = ItemParent->Child(size_t(item->Index));
     } else {
         ++SimpleLogic.As<ConfirmLogic>()->ClickNum;

@@ -36,7 +36,8 @@ protected:
 private:
     bool IsInAnswer(const DragItem& item) const;
 
-    double takenBackAt = 0; // the last word that was
+    size_t emptied = 0; // the place of the word that was taken back last
+    double emptiedAt = 0;
 };
 
 }
