@@ -65,6 +65,20 @@ protected:
     bool TipIsOpen() { return bool(Top().As<GameOverTipUI>()); }
 };
 
+TEST_F(CarTest, AFingerThatSlipsOnCarOrArrowHasTappedIt)
+{
+    StartWith({ Game("a", "") });
+    const Ptr<RacingcarPanelUI> car = Car();
+    Drag(car->RacingCarCtrl->ThisBtn->GetNode(), Vec2(60, 20));
+    Play(1.5s);
+    Drag(car->MoveRightBtn->GetNode(), Vec2(-60, 20));
+    EXPECT_TRUE(car->RacingCarCtrl->IsRight);
+    Drag(car->MoveLeftBtn->GetNode(), Vec2(5, 60));
+    EXPECT_FALSE(car->RacingCarCtrl->IsRight);
+    Drag(car->RacingCarCtrl->ThisBtn->GetNode(), Vec2(60, 0));
+    EXPECT_TRUE(car->RacingCarCtrl->IsRight) << "a car that drives is steered";
+}
+
 TEST_F(CarTest, ADriveFromStartToEnd)
 {
     StartWith({ Game("ab", R"("StarNum": 2, "ObstacleNum": 1, )"), Game("c", "") });

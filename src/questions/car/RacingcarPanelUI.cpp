@@ -118,6 +118,15 @@ void RacingcarPanelUI::ChangeLane(bool toRight)
     runnerSceneManager1->GoOn();
 }
 
+// A swipe may begin anywhere but on what is to be tapped: there, the finger has slipped.
+float RacingcarPanelUI::Slip() const
+{
+    const Ptr<Node> under = Pointer::Under(Pointer::Position());
+    const Ptr<Button> button = under ? under->GetAbove<Button>() : nullptr;
+    const bool taps = button && !(hasStarted && button == RacingCarCtrl->ThisBtn);
+    return taps ? 100 : 40;
+}
+
 void RacingcarPanelUI::OnEndDrag(const PointerEvent& event)
 {
     const float way = (event.position.x - event.pressed.x) / Screen::Scale();

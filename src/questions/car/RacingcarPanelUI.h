@@ -38,7 +38,7 @@ public:
 
     Task<> PlayStartAudio() override;
     void EveryFrame() override;
-    float Slip() const override { return 40; } // else it would take the taps on arrows and cards
+    float Slip() const override;
     void OnEndDrag(const PointerEvent& event) override;
 
 protected:
