@@ -105,6 +105,23 @@ TEST_F(FunBookTest, PagesTurnByFingerAndByThemselves)
     EXPECT_FALSE(IsHeard("meadowMusic"));
 }
 
+TEST_F(FunBookTest, ADoubleTapIsOneTap)
+{
+    Begin({ Activity(book, rabbit, { { { "一" }, "chickGoesOut" }, { { "二" }, "chickGoesOut" }, { { "三" } } }) });
+    const Ptr<FunPicBookUI> page = Page<FunPicBookUI>();
+    const auto tapTwice = [this](Vec2 place) {
+        for (int i = 0; i < 2; ++i)
+            Drag(place, place);
+        Play(0.5s);
+    };
+    tapTwice(PixelOf(page->Corner->GetNode()));
+    EXPECT_EQ(PageNumber(), 1);
+    tapTwice(PixelOf(page->PuaseBtn->GetNode()));
+    EXPECT_TRUE(page->PlayBtn->IsActive());
+    tapTwice(PixelOf(page->PlayBtn->GetNode()));
+    EXPECT_TRUE(page->PuaseBtn->IsActive());
+}
+
 // Two pages with the same new background, the second before that has come.
 TEST_F(FunBookTest, ABackgroundComesHoweverFastPagesTurn)
 {

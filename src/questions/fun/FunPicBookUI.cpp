@@ -172,6 +172,13 @@ void FunPicBookUI::AfterFrame()
         ShowWord(word);
 }
 
+// The second tap of a double tap would take back what the first one did, or turn the next page, too.
+bool FunPicBookUI::IsSecondTap()
+{
+    constexpr double doubleTap = 0.4;
+    return Clock::Time() < std::exchange(tapTime, Clock::Time()) + doubleTap;
+}
+
 // ---- The narration
 
 void FunPicBookUI::PlaySound()
@@ -197,6 +204,8 @@ void FunPicBookUI::OnSoundOver()
 
 void FunPicBookUI::PlayBtnCall()
 {
+    if (IsSecondTap())
+        return;
     if (isPlayOver) {
         endTimer = never;
         PlaySound();
@@ -209,6 +218,8 @@ void FunPicBookUI::PlayBtnCall()
 
 void FunPicBookUI::PuaseBtnCall()
 {
+    if (IsSecondTap())
+        return;
     isPause = true;
     ResetBtnState(true);
     SoundManager::Instance().PauseQuestionSound(_audioSourceCode);
@@ -306,7 +317,7 @@ void FunPicBookUI::Swipe(Vec2 way)
 
 void FunPicBookUI::JumpNextQuestion()
 {
-    if (isGameOver)
+    if (isGameOver || IsSecondTap())
         return;
     if (!Book()->CanJumpNextPage())
         return QuillDebug::Log("【绘本】 没有下一页了");
