@@ -65,7 +65,8 @@ protected:
 // hand.
 TEST_F(WritingTest, ProperWritingIsNeverRefused)
 {
-    const std::pair<int, float> devices[] { { 60, 250 }, { 60, 1500 }, { 25, 700 } }; // frames, and units, a second
+    // Frames a second, and units.
+    const std::pair<int, float> devices[] { { 60, 250 }, { 60, 1500 }, { 25, 700 }, { 25, 3500 } };
     for (const char* character : { "人", "大", "木", "日", "小", "水" }) {
         Open(character);
         Play(0.6s); // it slides in

@@ -216,7 +216,7 @@ void WriteFollowUi::EveryFrame()
         funUI.SendWriteStart(Vp(start.x, start.y));
         write(start);
     }
-    if (Pointer::IsDown())
+    if (Pointer::IsDown() || _ifDrawStart) // also where the finger was lifted
         write(place);
     if (Pointer::WentUp()) {
         funUI.SendWriteEnd();
@@ -256,8 +256,13 @@ void WriteFollowUi::DoStroking(Vec2 place)
     PlayWriteStrokeSound();
     Pen->SetShown(true);
     Pen->SetLocalPosition(place);
-    if (AddSlipPoint(place))
-        DrawTrace(SlipPoints(), SlipPoints().size() - 1, SlipPoints().size());
+    const size_t before = SlipPoints().size();
+    const Vec2 from = before ? SlipPoints().back() : place;
+    const float steps = std::ceil((place - from).Length() / float(slipPointToKeyPointLegalDis));
+    for (float step = 1; step < steps; ++step) // or a quick finger would pass key points between two frames
+        AddSlipPoint(from + (place - from) * (step / steps));
+    AddSlipPoint(place);
+    DrawTrace(SlipPoints(), before, SlipPoints().size());
 }
 
 void WriteFollowUi::DoStrokeEnd(Vec2 place)
