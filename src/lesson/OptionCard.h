@@ -18,9 +18,6 @@ struct OptionData;
 // Chosen is orange and right is green: one look for both would tell the answer.
 NAMED_ENUM(CardLook, Plain, Chosen, Right, Wrong)
 
-// In seconds: so soon after a tap, another one on the same thing is a clumsy finger's, and undoes nothing.
-constexpr double doubleTap = 0.4;
-
 // What an option stands on, in every kind of question. It shows of the option what its template has a place for.
 class OptionCard : public ItemBase {
     HAS_FIELDS

@@ -64,6 +64,9 @@ void LetGo(); // the app lost the focus: every gesture ends where it is, and is 
 // Off: only the first finger counts.
 void AllowSeveralFingers(bool on);
 
+// In seconds. So soon after a tap, another one at the same place is a clumsy finger's: it should undo nothing.
+constexpr double doubleTap = 0.4;
+
 // For rules that look at the pointer itself, whatever lies below it.
 bool WentDown(int button = 0); // in this frame
 bool IsDown(int button = 0); // also in the frame of the press

@@ -173,11 +173,7 @@ void FunPicBookUI::AfterFrame()
 }
 
 // The second tap of a double tap would take back what the first one did, or turn the next page, too.
-bool FunPicBookUI::IsSecondTap()
-{
-    constexpr double doubleTap = 0.4;
-    return Clock::Time() < std::exchange(tapTime, Clock::Time()) + doubleTap;
-}
+bool FunPicBookUI::IsSecondTap() { return Clock::Time() < std::exchange(tapTime, Clock::Time()) + Pointer::doubleTap; }
 
 // ---- The narration
 

@@ -58,7 +58,7 @@ void JoinUI::OnTap(Ptr<OptionCard> tapped)
     const Ptr<LineCard> card = tapped.As<LineCard>();
     if (!IsCanCtrl || !CanTake(*card) || card == chosen)
         return;
-    if (card == joined && Clock::Time() < joinedAt + doubleTap)
+    if (card == joined && Clock::Time() < joinedAt + Pointer::doubleTap)
         return;
     const Ptr<LineCard> before = std::exchange(chosen, card);
     if (before)

@@ -89,7 +89,7 @@ void BlanksUI::OnBlank(Ptr<Blank> blank)
         return;
     if (!blank->word || (replaces && chosenWord))
         Choose(blank);
-    else if (Clock::Time() >= blank->filledAt + doubleTap)
+    else if (Clock::Time() >= blank->filledAt + Pointer::doubleTap)
         Empty(blank);
 }
 

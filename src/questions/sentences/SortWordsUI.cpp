@@ -56,7 +56,7 @@ void SortWordsUI::OnTap(Ptr<OptionCard> card)
     const Ptr<Node> before = item->home;
     if (IsInAnswer(*item)) {
         const size_t place = before->Index();
-        if (place == emptied && Clock::Time() < emptiedAt + doubleTap) // the next word has just moved up to the finger
+        if (place == emptied && Clock::Time() < emptiedAt + Pointer::doubleTap) // the next word moved up to the finger
             return;
         emptied = place;
         emptiedAt = Clock::Time();

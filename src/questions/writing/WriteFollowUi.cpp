@@ -258,9 +258,9 @@ void WriteFollowUi::DoStroking(Vec2 place)
     Pen->SetLocalPosition(place);
     const size_t before = SlipPoints().size();
     const Vec2 from = before ? SlipPoints().back() : place;
-    const float steps = std::ceil((place - from).Length() / float(slipPointToKeyPointLegalDis));
-    for (float step = 1; step < steps; ++step) // or a quick finger would pass key points between two frames
-        AddSlipPoint(from + (place - from) * (step / steps));
+    const int steps = int((place - from).Length()) / std::max(slipPointToKeyPointLegalDis, 1) + 1;
+    for (int step = 1; step < steps; ++step) // or a quick finger would pass key points between two frames
+        AddSlipPoint(Mix(from, place, float(step) / float(steps)));
     AddSlipPoint(place);
     DrawTrace(SlipPoints(), before, SlipPoints().size());
 }
