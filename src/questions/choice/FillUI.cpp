@@ -20,7 +20,7 @@ ALSO_NAMED(FillUI, SinglePictureToSelectNullUI, NewSinglePictureToSelectNullUI, 
     EvaSinglePictureToSelectNullUI)
 ALSO_NAMED(FillUI, NewEnSinglePictureToSelectNullUI, ClassInEnSinglePictureToSelectNullUi,
     EvaEnSinglePictureToSelectNullUi, EnglishLookPictureFillNull)
-FIELDS(SinglePictureToSelectUI, FillUI, naming, filling, named, filled, namedPicture, filledPicture)
+FIELDS(SinglePictureToSelectUI, FillUI, named, filled, filledPicture)
 ALSO_NAMED(SinglePictureToSelectUI, EnglishSinglePictureToSelectUI, EnSinglePictureToSelectUI)
 
 // ---- The sentence
@@ -103,13 +103,12 @@ void FillUI::OnRight(Ptr<OptionCard> card)
 void SinglePictureToSelectUI::Build()
 {
     const SubQuestionType type = PanelType();
-    const bool isNaming = type == naming || type == SubQuestionType::EnglishPictureToSelect;
+    const bool isNaming = type == SubQuestionType::PictureToSelect || type == SubQuestionType::EnglishPictureToSelect;
     sentence = isNaming ? named : filled;
-    picture = isNaming ? namedPicture : filledPicture;
+    picture = isNaming ? ToSee::AnswerElseQuestion : filledPicture;
     soundButton = isNaming ? SoundButton::FromFirstSound : SoundButton::Always;
     stem = isNaming ? Heard::Nothing : Heard::Question;
-    const bool isFilling = type == filling || type == SubQuestionType::EnglishPictureToSelectNull;
-    afterWrong = isFilling ? Heard::QuestionElseAnswer : Heard::Nothing;
+    afterWrong = HasBlank(type) ? Heard::QuestionElseAnswer : Heard::Nothing;
     end = isNaming ? Heard::EndElseAnswer : Heard::EndElseQuestion;
     FillUI::Build();
 }

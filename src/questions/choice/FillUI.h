@@ -29,10 +29,8 @@ private:
 class SinglePictureToSelectUI : public FillUI {
     HAS_FIELDS
 public:
-    QuillbayConstant::SubQuestionType naming = QuillbayConstant::SubQuestionType::PictureToSelect;
-    QuillbayConstant::SubQuestionType filling = QuillbayConstant::SubQuestionType::PictureToSelectNull;
     Shown named = Shown::Whole, filled = Shown::WithoutAnswer;
-    ToSee namedPicture = ToSee::AnswerElseQuestion, filledPicture = ToSee::QuestionElseAnswer;
+    ToSee filledPicture = ToSee::QuestionElseAnswer;
 
     Task<> PlayStemAudio() override;
     void StopSoundPlay() override;
