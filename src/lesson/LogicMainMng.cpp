@@ -115,7 +115,7 @@ Ptr<QuestionLogicBase> LogicMainMng::FindLogic(const std::string& name)
     }
     const Ptr<QuestionLogicBase> added = Add(name, name);
     if (added)
-        added->Init(); // an evaluation comes to some questions when all others are ready
+        added->Init(); // all others are ready by now
     return added;
 }
 

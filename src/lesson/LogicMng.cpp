@@ -41,9 +41,9 @@ void LogicMng::Init()
     });
     WebGLBundleManager::GetCurrentData = Bind(this, &LogicMng::GetCurrentData);
     ReportedLesson::Now = Bind(this, &LogicMng::Report);
-    LoadData();
     for (const auto& [name, logic] : LogicContainer)
         logic->Init();
+    LoadData();
 }
 
 Task<> LogicMng::LoadData()

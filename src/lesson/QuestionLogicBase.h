@@ -10,7 +10,7 @@ namespace QuillbayTemplate {
 class QuestionLogicBase : public ReportedLogic {
     HAS_FIELDS
 public:
-    virtual void Init() { } // once the lesson is loaded
+    virtual void Init() { } // once, before anything is played
     virtual void StartLogic(Shared<DataBase> data) = 0; // each kind opens its screen then
     virtual void OpenUI(Shared<DataBase> currentdata); // the screen finds this logic through the record
     virtual bool IsNeedControl() { return false; } // asks for the same entry again: it has more inside

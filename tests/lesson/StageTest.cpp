@@ -4,11 +4,19 @@
 #include "launch/LessonData.h"
 #include "lesson/LogicMng.h"
 #include "lesson/QSimpleBaseUI.h"
+#include "lesson/SingleLogic.h"
 #include "lessons/Lesson.h"
 #include "questions/video/Film.h"
 
 namespace QuillbayTemplate {
 namespace {
+
+struct NewLogic : SingleLogic {
+    HAS_FIELDS
+    void Init() override { ++inits; }
+    int inits = 0;
+};
+FIELDS(NewLogic, SingleLogic)
 
 class StageTest : public LessonTest {
 protected:
@@ -190,6 +198,13 @@ TEST_F(StageTest, OnlyALogicThatOpensAScreenPlays)
         EXPECT_EQ(Now(), "1");
         EXPECT_TRUE(Logged("nothing plays questions"));
     }
+}
+
+TEST_F(StageTest, ANewLogicIsMadeReadyOnce)
+{
+    Start(Replace(Lesson({ "4" }), "SingleLogic", "NewLogic"));
+    EXPECT_EQ(Now(), "0");
+    EXPECT_EQ(Pupil::Question()->SimpleLogic.As<NewLogic>()->inits, 1);
 }
 
 TEST_F(StageTest, NoStarsStayWhenTwoCome)
