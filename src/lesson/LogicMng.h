@@ -78,8 +78,8 @@ public:
     Ptr<QuestionLogicBase> FindLogic(const std::string& name) override;
 
 private:
-    Ptr<QuestionLogicBase> Add(
-        const std::string& name, const std::string& className); // null when there is no such class
+    // Null when there is no such class.
+    Ptr<QuestionLogicBase> Add(const std::string& name, const std::string& className);
 };
 
 }

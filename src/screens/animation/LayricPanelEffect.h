@@ -21,8 +21,8 @@ public:
     std::string lyricFilePath;
 
     void LyricPanelControllerView(const std::string& curRowInfo, bool isPanelView); // or clears the panel
-    Task<> LyricPanelControllerEffect(
-        std::string curRowInfo, bool isPanelEffect); // sweeps the line, or takes that back
+    // Sweeps the line, or takes that back.
+    Task<> LyricPanelControllerEffect(std::string curRowInfo, bool isPanelEffect);
     void StartPlayMusic(std::string lyricFilePath, Ptr<AudioSource> source, Colour frontColor, Colour backColor,
         Colour outlineColor, bool isIgronLyricColor); // else in these colours
     void StopPlayMusic();
