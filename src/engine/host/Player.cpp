@@ -42,7 +42,7 @@ static std::atomic<bool> programEnds;
 
 static void EndWithProgram()
 {
-    if (!currentRun || !Loop::Home::IsElsewhere()) // in an answer: it goes no further anyway
+    if (!currentRun || !Loop::Home::IsElsewhere()) // in one of the host's answers, the player stands still
         return;
     programEnds = true;
     player_quit();

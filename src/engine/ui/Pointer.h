@@ -27,7 +27,7 @@ struct TakesClicks {
     virtual void OnPointerClick(const PointerEvent&) = 0; // no drag has come between
 };
 struct TakesDrags { // once it has moved far enough; then wherever it goes
-    virtual float Slip() const { return 10; } // as many canvas units may a finger slip that taps
+    virtual float Slip() const { return 10; } // so many canvas units a finger may slip and still tap
     virtual void OnBeginDrag(const PointerEvent&) { }
     virtual void OnDrag(const PointerEvent&) { }
     virtual void OnEndDrag(const PointerEvent&) { }

@@ -3,7 +3,7 @@
 
 namespace GearLib::EngineExpand {
 
-// What the node's place, turn and size are on screen, they become locally below the new parent.
+// The node's place, turn and size on screen become its local ones below the new parent.
 void SetParentEx(engine::Ptr<engine::Node> ts, engine::Ptr<engine::Node> parent);
 
 // The node itself, or the first one below it; without searching, one of its children. Null when there is none.

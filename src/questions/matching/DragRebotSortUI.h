@@ -38,7 +38,7 @@ public:
     Ptr<Node> GuideChick; // in place of both
     Ptr<Image> StartBtnImage; // in place of the button's words
     Ptr<Figure> BoardSkeletonAni; // around the question's picture, where the scene has one
-    std::string PlayQuestionIconMoveInAni; // with which it comes; the scene's first one when it has none of this name
+    std::string PlayQuestionIconMoveInAni; // with which the board comes; else the first that it has
 
     bool HasBegun() const override;
     Shared<TemplateMirror> GetTemplateMirrorStr() override;

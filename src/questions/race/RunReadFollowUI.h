@@ -30,7 +30,7 @@ protected:
 private:
     void End(bool isRead);
 
-    double readyAt = 0; // nobody has read anything before
+    double readyAt = 0; // an earlier tap ends no reading
     std::string praise;
     std::optional<bool> wasRead;
 };
