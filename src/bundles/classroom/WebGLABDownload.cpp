@@ -110,10 +110,10 @@ std::string WeGLLoadManager::LoadGameConfig()
     const std::string file = Files::Join(Folders::Assets(), LessonConst::GameconfigName);
     QuillDebug::Log("拉取 GameConfig：" + file);
     const std::string text = Files::ReadText(file);
-    if (text.empty())
-        QuillDebug::LogWarning("拉取 GameConfig，error：it is missing or empty"); // then no server is asked
-    else
-        QuillDebug::Log(Format("拉取 GameConfig，text：{0} bytes", text.size())); // it may hold keys
+    if (text.empty() && Files::Exists(file))
+        QuillDebug::LogWarning("拉取 GameConfig，error：it is empty, or can't be read");
+    else // its text may hold keys; without any, no server is asked
+        QuillDebug::Log(Format("拉取 GameConfig，text：{0} bytes", text.size()));
     return text;
 }
 
