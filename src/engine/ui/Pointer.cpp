@@ -1,5 +1,6 @@
 #include "engine/ui/Pointer.h"
 
+#include "engine/core/Clock.h"
 #include "engine/core/Loop.h"
 #include "engine/graphics/Screen.h"
 #include "engine/ui/Camera.h"
@@ -56,9 +57,16 @@ struct Finger {
     bool down = false, dragging = false, touch = false;
 };
 
+struct Press {
+    Vec2 position;
+    double time = -1;
+    bool isSecondTap = false;
+};
+
 std::vector<Happening> waiting;
 std::map<int, Finger> fingers;
 Vec2 position, pressed;
+Press last;
 bool severalFingers = true;
 uint8_t wentDown, isDown, wentUp; // a bit for each button
 size_t touches;
@@ -119,6 +127,14 @@ void Hover(Finger& finger, const Ptr<Node>& under)
         if (!has(before, node))
             Tell(node, &TakesHovering::OnPointerEnter, event);
     }
+}
+
+// Who goes on tapping at one place is heard every other time.
+void NotePress(Vec2 place)
+{
+    constexpr double soon = 0.4;
+    const bool isNear = (place - last.position).Length() < 60 * Screen::Scale();
+    last = { place, Clock::Time(), !last.isSecondTap && isNear && Clock::Time() < last.time + soon };
 }
 
 void Down(Finger& finger, const Happening& happening)
@@ -218,6 +234,7 @@ void Run()
             isDown |= 1 << happening.button;
             touches += happening.touch;
             pressed = position;
+            NotePress(happening.position);
             Down(fingers[happening.finger], happening);
         } else if (happening.what == Happening::Moved) {
             MoveTo(happening.finger, happening.position);
@@ -274,6 +291,7 @@ bool IsDown(int button) { return (wentDown | isDown) >> button & 1; }
 bool WentUp(int button) { return wentUp >> button & 1; }
 Vec2 Position() { return position; }
 Vec2 Pressed() { return pressed; }
+bool IsSecondTap() { return last.isSecondTap; }
 size_t Fingers()
 {
     return std::count_if(fingers.begin(), fingers.end(), [](const auto& finger) { return finger.second.down; });
@@ -295,6 +313,7 @@ void Reset()
     touches = 0;
     severalFingers = true;
     position = pressed = {};
+    last = {};
 }
 
 }

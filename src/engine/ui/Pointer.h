@@ -64,14 +64,12 @@ void LetGo(); // the app lost the focus: every gesture ends where it is, and is 
 // Off: only the first finger counts.
 void AllowSeveralFingers(bool on);
 
-// In seconds. So soon after a tap, another one at the same place is a clumsy finger's: it should undo nothing.
-constexpr double doubleTap = 0.4;
-
 // For rules that look at the pointer itself, whatever lies below it.
 bool WentDown(int button = 0); // in this frame
 bool IsDown(int button = 0); // also in the frame of the press
 bool WentUp(int button = 0);
 Vec2 Position();
+bool IsSecondTap(); // of a double tap: the last press came soon after another one at its place, and should undo nothing
 Vec2 Pressed(); // where the last press began: when frames are slow, the finger is further on by now
 size_t Fingers();
 size_t Touches(); // in this frame, also those that ended in it; the mouse is none

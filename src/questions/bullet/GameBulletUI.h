@@ -33,7 +33,7 @@ public:
     Ptr<Node> Bullet, BulletShootPos; // it flies from there
     Ptr<Image> TimeBar;
     Ptr<Text> ComboText, ScoreText;
-    Ptr<ScoreTextNode> ScoreTextUI; // the original
+    Ptr<ScoreTextNode> ScoreTextUI; // the original of such points
     Ptr<CountIn> BulletGameStart;
     Ptr<GameResLoadPanel> Panel;
     Ptr<HandGuideMgr> guide;

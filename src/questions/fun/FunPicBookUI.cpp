@@ -72,7 +72,10 @@ void FunPicBookUI::Build()
     ResetBtnState(false);
     PlayBtn->click.Set(Bind(this, &FunPicBookUI::PlayBtnCall));
     PuaseBtn->click.Set(Bind(this, &FunPicBookUI::PuaseBtnCall));
-    Corner->click.Set(Bind(this, &FunPicBookUI::JumpNextQuestion));
+    Corner->click.Set(On(this, [this] {
+        if (!Pointer::IsSecondTap())
+            JumpNextQuestion();
+    }));
     Corner->GetNode().SetShown(Book()->CanJumpNextPage());
 
     const int page = Book()->Series()->NowIndex;
@@ -172,9 +175,6 @@ void FunPicBookUI::AfterFrame()
         ShowWord(word);
 }
 
-// The second tap of a double tap would take back what the first one did, or turn the next page, too.
-bool FunPicBookUI::IsSecondTap() { return Clock::Time() < std::exchange(tapTime, Clock::Time()) + Pointer::doubleTap; }
-
 // ---- The narration
 
 void FunPicBookUI::PlaySound()
@@ -200,7 +200,7 @@ void FunPicBookUI::OnSoundOver()
 
 void FunPicBookUI::PlayBtnCall()
 {
-    if (IsSecondTap())
+    if (Pointer::IsSecondTap())
         return;
     if (isPlayOver) {
         endTimer = never;
@@ -214,7 +214,7 @@ void FunPicBookUI::PlayBtnCall()
 
 void FunPicBookUI::PuaseBtnCall()
 {
-    if (IsSecondTap())
+    if (Pointer::IsSecondTap())
         return;
     isPause = true;
     ResetBtnState(true);
@@ -313,7 +313,7 @@ void FunPicBookUI::Swipe(Vec2 way)
 
 void FunPicBookUI::JumpNextQuestion()
 {
-    if (isGameOver || IsSecondTap())
+    if (isGameOver)
         return;
     if (!Book()->CanJumpNextPage())
         return QuillDebug::Log("【绘本】 没有下一页了");

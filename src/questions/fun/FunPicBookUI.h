@@ -69,7 +69,6 @@ private:
     void ShowWord(int word);
     void ShowLine(size_t place);
 
-    bool IsSecondTap();
     void PlaySound();
     void OnSoundOver();
     void PlayBtnCall();
@@ -107,7 +106,6 @@ private:
     bool isPause = false;
     double guideTimer = never, endTimer = never; // when they are due
     static constexpr double never = std::numeric_limits<double>::infinity();
-    double tapTime = -never; // of the last tap on a button
     std::optional<Vec2> startPos; // of the finger, which came down on this page
 };
 

@@ -1,6 +1,5 @@
 #include "questions/matching/JoinUI.h"
 
-#include "engine/core/Clock.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "questions/matching/LineBoard.h"
@@ -56,17 +55,13 @@ List<Ptr<LineCard>> JoinUI::Fill(Ptr<Node> column, Ptr<Node> original, const Lis
 void JoinUI::OnTap(Ptr<OptionCard> tapped)
 {
     const Ptr<LineCard> card = tapped.As<LineCard>();
-    if (!IsCanCtrl || !CanTake(*card) || card == chosen)
-        return;
-    if (card == joined && Clock::Time() < joinedAt + Pointer::doubleTap)
+    if (!IsCanCtrl || !CanTake(*card) || card == chosen || Pointer::IsSecondTap())
         return;
     const Ptr<LineCard> before = std::exchange(chosen, card);
     if (before)
         before->SetLook(CardLook::Plain);
     if (before && before->isLeft != card->isLeft) {
         chosen = nullptr;
-        joined = card;
-        joinedAt = Clock::Time();
         Join(before, card);
     } else {
         card->SetLook(CardLook::Chosen);

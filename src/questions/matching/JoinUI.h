@@ -33,8 +33,7 @@ private:
     void OnTap(Ptr<OptionCard> card);
     void ShowPoints();
 
-    Ptr<LineCard> chosen, joined; // the latter last
-    double joinedAt = 0;
+    Ptr<LineCard> chosen;
 };
 
 }

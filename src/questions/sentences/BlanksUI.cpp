@@ -1,6 +1,5 @@
 #include "questions/sentences/BlanksUI.h"
 
-#include "engine/core/Clock.h"
 #include "engine/ui/DashedFrame.h"
 #include "questions/matching/ConfirmLogic.h"
 #include "questions/matching/MatchCard.h"
@@ -26,7 +25,6 @@ void Blank::Init(const std::string& rightWord)
 void Blank::SetWord(Ptr<MatchCard> card)
 {
     word = card;
-    filledAt = Clock::Time();
     frame->SetOn(!card);
     SetChosen(false);
 }
@@ -85,12 +83,12 @@ void BlanksUI::OnWord(Ptr<OptionCard> card)
 
 void BlanksUI::OnBlank(Ptr<Blank> blank)
 {
-    if (!IsCanCtrl)
+    if (!IsCanCtrl || Pointer::IsSecondTap())
         return;
-    if (!blank->word || (replaces && chosenWord))
-        Choose(blank);
-    else if (Clock::Time() >= blank->filledAt + Pointer::doubleTap)
+    if (blank->word && !(replaces && chosenWord))
         Empty(blank);
+    else
+        Choose(blank);
 }
 
 void BlanksUI::Choose(Ptr<MatchCard> card)

@@ -20,7 +20,6 @@ public:
 
     std::string RightWord;
     Ptr<MatchCard> word; // that lies there
-    double filledAt = 0;
 
     void Init(const std::string& rightWord);
     void SetChosen(bool on);

@@ -1,6 +1,5 @@
 #include "questions/sentences/SortWordsUI.h"
 
-#include "engine/core/Clock.h"
 #include "engine/graphics/Screen.h"
 #include "launch/QuillDebug.h"
 #include "questions/matching/ConfirmLogic.h"
@@ -55,11 +54,8 @@ void SortWordsUI::OnTap(Ptr<OptionCard> card)
         return;
     const Ptr<Node> before = item->home;
     if (IsInAnswer(*item)) {
-        const size_t place = before->Index();
-        if (place == emptied && Clock::Time() < emptiedAt + Pointer::doubleTap) // the next word moved up to the finger
+        if (Pointer::IsSecondTap()) // the next word has moved up to the finger
             return;
-        emptied = place;
-        emptiedAt = Clock::Time();
         item->home = ItemParent->Child(size_t(item->Index));
     } else {
         ++SimpleLogic.As<ConfirmLogic>()->ClickNum;

@@ -35,9 +35,6 @@ protected:
 
 private:
     bool IsInAnswer(const DragItem& item) const;
-
-    size_t emptied = 0; // the place of the word that was taken back last
-    double emptiedAt = 0;
 };
 
 }
