@@ -191,6 +191,21 @@ TEST_F(WordsInSentencesTest, WordsAreTappedAndDraggedIntoASentence)
     EXPECT_EQ(logic.ClickNum, 6);
 }
 
+TEST_F(WordsInSentencesTest, AWordThatIsTappedInFlightCanStillBeDragged)
+{
+    Ask("SortWords", "今天[我][去][大][学校]。");
+    const Ptr<SortWordsUI> screen = Top().As<SortWordsUI>();
+    TapAll("学校 我 大 去");
+    Drag(Word("学校"), PixelOf(Word("去")) - PixelOf(Word("学校")) + Vec2 { 20, 0 });
+    Tap(Word("学校")); // on its way to its new place
+    Play(0.5s);
+    EXPECT_EQ(screen->Answer().size(), 3u);
+    TapAll("学校");
+    Drag(Word("学校"), PixelOf(Word("我")) - PixelOf(Word("学校")) - Vec2 { 20, 0 });
+    Play(0.5s);
+    EXPECT_EQ(screen->Answer()[0]->OptionData->Option, "学校");
+}
+
 // What cannot be played is left out, and the lesson goes on.
 TEST_F(WordsInSentencesTest, BadRecordsArePassedOver)
 {

@@ -62,6 +62,7 @@ void SortWordsUI::OnTap(Ptr<OptionCard> card)
         item->home = answer->GetNode().AddChild("Place", before->Size());
         Layout::Rebuild(answer->GetNode());
     }
+    item->isReturning = false; // it may have been on its way from a drop
     FlyInto(item->GetNode(), item->home, 0.1s);
     if (before->Parent() == &answer->GetNode())
         before->Destroy();
