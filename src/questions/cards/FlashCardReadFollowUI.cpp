@@ -5,6 +5,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Pointer.h"
 #include "launch/QuillDebug.h"
 #include "lesson/LogicMng.h"
 #include "questions/cards/PreviewFlashCardUI.h"
@@ -120,7 +121,7 @@ Task<> FlashCardReadFollowUI::TurnCard(CancelToken now)
 
 void FlashCardReadFollowUI::HitCard()
 {
-    if (ThisQIsOver || IsPlayChangeOtherAni)
+    if (ThisQIsOver || IsPlayChangeOtherAni || Pointer::IsSecondTap()) // else it would be turned back at once
         return;
     ParentBaseUI->ClickGuide = true;
     ParentBaseUI->CancelGuide();
