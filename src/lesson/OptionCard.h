@@ -57,7 +57,7 @@ private:
 class TapOnly final : public Component, public TakesDrags {
     HAS_FIELDS
 public:
-    float Slip() const override { return 100; }
+    float Slip(Vec2) const override { return 100; }
     void OnBeginDrag(const PointerEvent& event) override;
 };
 

@@ -2,6 +2,7 @@
 #include "engine/motion/TouchBox.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Camera.h"
+#include "engine/ui/Pointer.h"
 #include "engine/ui/Text.h"
 #include "foundation/UIName.h"
 #include "lesson/GameOverTipUI.h"
@@ -77,6 +78,18 @@ TEST_F(CarTest, AFingerThatSlipsOnCarOrArrowHasTappedIt)
     EXPECT_FALSE(car->RacingCarCtrl->IsRight);
     Drag(car->RacingCarCtrl->ThisBtn->GetNode(), Vec2(60, 0));
     EXPECT_TRUE(car->RacingCarCtrl->IsRight) << "a car that drives is steered";
+
+    // Two thumbs: one lies on the screen while the other one slips.
+    Pointer::Press({ 20, 20 }, 0, 0, true);
+    Frames(2);
+    const Vec2 arrow = PixelOf(car->MoveLeftBtn->GetNode());
+    Pointer::Press(arrow, 1, 0, true);
+    Frames(2);
+    Pointer::Move(arrow + Vec2(60, 10), 1);
+    Frames(2);
+    Pointer::Release(arrow + Vec2(60, 10), 1, true);
+    Frames(2);
+    EXPECT_FALSE(car->RacingCarCtrl->IsRight);
 }
 
 TEST_F(CarTest, ADriveFromStartToEnd)

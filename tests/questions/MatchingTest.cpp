@@ -8,6 +8,7 @@
 #include "lessons/Lesson.h"
 #include "questions/matching/ConfirmLogic.h"
 #include "questions/matching/DragItem.h"
+#include "questions/matching/DragSortUI.h"
 #include "questions/matching/DragUI.h"
 #include "questions/matching/LineCard.h"
 #include "questions/matching/LinesSelectUI.h"
@@ -301,6 +302,30 @@ TEST_F(MatchingTest, ACardThatIsDroppedElsewhereFindsItsWayHome)
     EXPECT_EQ(ToJson(Board()->SimpleLogic.As<SimpleBaseLogic>()->GetSimpleExtra()), R"({"cnt":"1","errCnt":"1"})");
     Answer(true);
     EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::StarPanel); }));
+}
+
+// All in one slow frame, on a board that was begun while the one before was still leaving.
+TEST_F(MatchingTest, TwoFingersDragOneCard)
+{
+    StartLesson(26);
+    for (int question = 0; question < 2; ++question) {
+        const auto isNext = [&] { return LogicMng::Instance()->NowIndex() == question && Top().As<DragSortUI>(); };
+        ASSERT_TRUE(PlayUntil(isNext));
+        Top().As<DragSortUI>()->OnStartBtn();
+        Play(2s);
+        const Ptr<DragItem> item = Board()->ItemList[0];
+        const Vec2 from = PixelOf(item->GetNode());
+        for (const int finger : { 0, 1 })
+            Pointer::Press(from + Vec2(0, 10) * float(finger), finger, 0, true);
+        for (const int finger : { 0, 1 })
+            Pointer::Move(from + Vec2(60, 10), finger);
+        for (const int finger : { 0, 1 })
+            Pointer::Release(from + Vec2(60, 10), finger, true);
+        Play(2s);
+        Drag(item->GetNode(), *item->goal);
+        ASSERT_TRUE(item->isPlaced);
+        Answer(true);
+    }
 }
 
 TEST_F(MatchingTest, DropsAreCountedAndGroupsReported)

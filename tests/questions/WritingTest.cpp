@@ -154,6 +154,35 @@ TEST_F(WritingTest, AStrokeMayBeginInASlowFrame)
     EXPECT_FALSE(IsGuided());
 }
 
+TEST_F(WritingTest, TheNextStrokeMayBeginInTheFrameThatEndsOne)
+{
+    Ask("大");
+    const List<Vec2> way = paper->WayOf(0), next = paper->WayOf(1);
+    Pointer::Press(PixelOnPaper(way.front()));
+    Frames();
+    Pointer::Release(PixelOnPaper(way.back()));
+    Pointer::Press(PixelOnPaper(next.front()));
+    Frames(2);
+    EXPECT_EQ(paper->CurrentStroke(), 1);
+    EXPECT_FALSE(IsGuided());
+}
+
+TEST_F(WritingTest, AHandRestsOnThePaperBeforeTheFingerWrites)
+{
+    Ask("大");
+    Pointer::Press(PixelOnPaper({ 900, 100 }));
+    Frames(2);
+    const List<Vec2> way = paper->WayOf(paper->CurrentStroke());
+    Pointer::Press(PixelOnPaper(way.front()), 1);
+    for (Vec2 place : way) {
+        Pointer::Move(PixelOnPaper(place), 1);
+        Frames(2);
+    }
+    Pointer::Release(PixelOnPaper(way.back()), 1, true);
+    Frames(2);
+    EXPECT_TRUE(paper->Strokes()[0].IsRight);
+}
+
 TEST_F(WritingTest, SomeStrokesAreAsked)
 {
     // In any order; the one that does not exist is passed over.

@@ -53,21 +53,22 @@ struct Finger {
     PointerEvent event;
     std::vector<Ptr<Node>> hovered;
     Ptr<Node> press, click, drag;
-    float slip = 0; // in pixels: further on, the press is a drag
+    float slip = 60; // in canvas units: further on, the press is a drag
     bool down = false, dragging = false, touch = false;
 };
 
-struct Press {
+struct Tap {
     Vec2 position;
     double time = -1;
-    bool isSecondTap = false;
 };
 
 std::vector<Happening> waiting;
 std::map<int, Finger> fingers;
+int leading = 0; // the finger that is the pointer
 Vec2 position, pressed;
-Press last;
-bool severalFingers = true;
+Tap heard;
+bool isSecondTap = false;
+Ptr<Component> followsOne; // who wants one finger only
 uint8_t wentDown, isDown, wentUp; // a bit for each button
 size_t touches;
 
@@ -129,12 +130,14 @@ void Hover(Finger& finger, const Ptr<Node>& under)
     }
 }
 
-// Who goes on tapping at one place is heard every other time.
-void NotePress(Vec2 place)
+// Taps that follow at once, with the same finger or another one, belong to the one that was heard.
+void NoteTap(Vec2 place)
 {
     constexpr double soon = 0.4;
-    const bool isNear = (place - last.position).Length() < 60 * Screen::Scale();
-    last = { place, Clock::Time(), !last.isSecondTap && isNear && Clock::Time() < last.time + soon };
+    const bool isNear = (place - heard.position).Length() < 120 * Screen::Scale(); // on a phone, 7 mm
+    isSecondTap = isNear && Clock::Time() < heard.time + soon;
+    if (!isSecondTap)
+        heard = { place, Clock::Time() };
 }
 
 void Down(Finger& finger, const Happening& happening)
@@ -148,7 +151,7 @@ void Down(Finger& finger, const Happening& happening)
     finger.click = Handler<TakesClicks>(under);
     finger.drag = Handler<TakesDrags>(under);
     if (finger.drag)
-        finger.slip = HandlerOn<TakesDrags>(*finger.drag)->Slip() * Screen::Scale();
+        finger.slip = HandlerOn<TakesDrags>(*finger.drag)->Slip(happening.position);
     Hover(finger, under);
     Tell(finger.press, &TakesPresses::OnPointerDown, finger.event);
 }
@@ -163,7 +166,7 @@ void MoveTo(int number, Vec2 place)
     Hover(finger, Under(place));
     if (!finger.down)
         return;
-    if (!finger.dragging && (place - finger.event.pressed).Length() > finger.slip) {
+    if (!finger.dragging && (place - finger.event.pressed).Length() > finger.slip * Screen::Scale()) {
         finger.dragging = true;
         if (finger.drag)
             finger.click = nullptr;
@@ -179,8 +182,10 @@ void Up(int number, Vec2 place, bool lifted)
     const Finger finger = fingers[number];
     fingers[number] = { finger.event, finger.hovered };
     Tell(finger.press, &TakesPresses::OnPointerUp, finger.event);
-    if (finger.click && Handler<TakesClicks>(Under(place)) == finger.click)
+    if (finger.click && Handler<TakesClicks>(Under(place)) == finger.click) {
+        NoteTap(place);
         Tell(finger.click, &TakesClicks::OnPointerClick, finger.event);
+    }
     if (finger.dragging)
         Tell(finger.drag, &TakesDrags::OnEndDrag, finger.event);
     if (lifted || number) { // a finger that is gone hovers no more
@@ -211,40 +216,63 @@ void Wheel(const Happening& happening)
     Tell(target, &TakesDrags::OnEndDrag, event);
 }
 
+// A thumb that holds the tablet, or a hand on the paper, touches nothing and goes nowhere.
+bool Rests(const Finger& finger) { return !finger.press && !finger.click && !finger.drag && !finger.dragging; }
+
+// The pointer is the first finger, unless that one only rests.
+bool Leads(const Happening& happening, bool isPress)
+{
+    const Finger& first = fingers[leading];
+    if (!first.down || (isPress && Rests(first)))
+        leading = happening.finger;
+    return leading == happening.finger;
+}
+
+// What comes after a finger was lifted waits for the next frame: in this one, the pointer is where that was.
+std::vector<Happening> TakeNext()
+{
+    const auto isLast = [](const Happening& one, const Happening& next) {
+        return one.what == Happening::Up && next.what != Happening::Up;
+    };
+    const auto last = std::adjacent_find(waiting.begin(), waiting.end(), isLast);
+    const auto end = last == waiting.end() ? last : last + 1;
+    const std::vector<Happening> next(waiting.begin(), end);
+    waiting.erase(waiting.begin(), end);
+    return next;
+}
+
 void Run()
 {
     wentDown = wentUp = 0;
     touches = std::count_if(
         fingers.begin(), fingers.end(), [](const auto& finger) { return finger.second.down && finger.second.touch; });
     ForgetTheHidden();
-    const std::vector<Happening> now = std::exchange(waiting, {});
-    for (const Happening& happening : now) {
+    for (const Happening& happening : TakeNext()) {
         Loop::KeepMoving();
         if (happening.what == Happening::Wheel) {
             Wheel(happening);
             continue;
         }
-        if (!severalFingers && happening.finger && !fingers[happening.finger].down)
-            continue;
-        if (happening.finger == 0 || !fingers[0].down)
+        const bool known = fingers[happening.finger].down, isPress = happening.what == Happening::Down && !known;
+        const bool leads = Leads(happening, isPress);
+        if (leads)
             position = happening.position;
-        const bool known = fingers[happening.finger].down;
-        if (happening.what == Happening::Down && !known) {
-            wentDown |= 1 << happening.button;
-            isDown |= 1 << happening.button;
+        else if (!known && followsOne && followsOne->IsActive())
+            continue;
+        if (isPress) {
+            if (leads) {
+                pressed = position;
+                wentDown |= 1 << happening.button;
+                isDown |= 1 << happening.button;
+            }
             touches += happening.touch;
-            pressed = position;
-            NotePress(happening.position);
             Down(fingers[happening.finger], happening);
         } else if (happening.what == Happening::Moved) {
             MoveTo(happening.finger, happening.position);
         } else if (happening.what == Happening::Up && known) {
-            const int button = fingers[happening.finger].event.button;
-            wentUp |= 1 << button;
+            if (leads)
+                wentUp |= std::exchange(isDown, uint8_t(0));
             Up(happening.finger, happening.position, happening.lifted);
-            const bool others = std::any_of(fingers.begin(), fingers.end(),
-                [&](const auto& f) { return f.second.down && f.second.event.button == button; });
-            isDown = uint8_t(others ? isDown : isDown & ~(1 << button));
         }
     }
     if (isDown)
@@ -284,14 +312,14 @@ void LetGo()
     }
 }
 
-void AllowSeveralFingers(bool on) { severalFingers = on; }
+void FollowOneFinger(Ptr<Component> screen) { followsOne = screen; }
 
 bool WentDown(int button) { return wentDown >> button & 1; }
 bool IsDown(int button) { return (wentDown | isDown) >> button & 1; }
 bool WentUp(int button) { return wentUp >> button & 1; }
 Vec2 Position() { return position; }
 Vec2 Pressed() { return pressed; }
-bool IsSecondTap() { return last.isSecondTap; }
+bool IsSecondTap() { return isSecondTap; }
 size_t Fingers()
 {
     return std::count_if(fingers.begin(), fingers.end(), [](const auto& finger) { return finger.second.down; });
@@ -311,9 +339,11 @@ void Reset()
     fingers.clear();
     wentDown = isDown = wentUp = 0;
     touches = 0;
-    severalFingers = true;
+    followsOne = nullptr;
+    leading = 0;
     position = pressed = {};
-    last = {};
+    heard = {};
+    isSecondTap = false;
 }
 
 }

@@ -27,7 +27,7 @@ struct TakesClicks {
     virtual void OnPointerClick(const PointerEvent&) = 0; // no drag has come between
 };
 struct TakesDrags { // once it has moved far enough; then wherever it goes
-    virtual float Slip() const { return 10; } // so many canvas units a finger may slip and still tap
+    virtual float Slip(Vec2) const { return 10; } // canvas units that a finger may slip from this pixel and still tap
     virtual void OnBeginDrag(const PointerEvent&) { }
     virtual void OnDrag(const PointerEvent&) { }
     virtual void OnEndDrag(const PointerEvent&) { }
@@ -61,15 +61,16 @@ void Release(Vec2 position, int finger = 0, bool lifted = false); // a lifted fi
 void Turn(Vec2 position, Vec2 wheel);
 void LetGo(); // the app lost the focus: every gesture ends where it is, and is no click
 
-// Off: only the first finger counts.
-void AllowSeveralFingers(bool on);
+// While this component is active, only one finger plays at a time.
+void FollowOneFinger(Ptr<Component> screen);
 
-// For rules that look at the pointer itself, whatever lies below it.
+// For rules that look at the pointer itself, whatever lies below it. Of several fingers it is the first one, unless that
+// only rests somewhere.
 bool WentDown(int button = 0); // in this frame
 bool IsDown(int button = 0); // also in the frame of the press
 bool WentUp(int button = 0);
 Vec2 Position();
-bool IsSecondTap(); // of a double tap: the last press came soon after another one at its place, and should undo nothing
+bool IsSecondTap(); // of a double tap: the last tap came soon after another one at its place, and should undo nothing
 Vec2 Pressed(); // where the last press began: when frames are slow, the finger is further on by now
 size_t Fingers();
 size_t Touches(); // in this frame, also those that ended in it; the mouse is none

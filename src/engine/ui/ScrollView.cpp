@@ -50,7 +50,7 @@ void ScrollView::ScrollTo(Vec2 position)
 }
 
 // Where everything fits, nobody wants to scroll.
-float ScrollView::Slip() const
+float ScrollView::Slip(Vec2) const
 {
     const Vec2 most = Overlap();
     return (horizontal && most.x > 0) || (vertical && most.y > 0) ? 24 : 100;

@@ -17,7 +17,7 @@ public:
     void ScrollTo(Vec2 position);
     void StopMovement() { speed = {}; }
 
-    float Slip() const override; // buttons lie on it
+    float Slip(Vec2 from) const override; // buttons lie on it
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override; // an override can call it and then stop the movement

@@ -119,9 +119,9 @@ void RacingcarPanelUI::ChangeLane(bool toRight)
 }
 
 // A swipe may begin anywhere but on what is to be tapped: there, the finger has slipped.
-float RacingcarPanelUI::Slip() const
+float RacingcarPanelUI::Slip(Vec2 from) const
 {
-    const Ptr<Node> under = Pointer::Under(Pointer::Position());
+    const Ptr<Node> under = Pointer::Under(from);
     const Ptr<Button> button = under ? under->GetAbove<Button>() : nullptr;
     const bool taps = button && !(hasStarted && button == RacingCarCtrl->ThisBtn);
     return taps ? 100 : 40;

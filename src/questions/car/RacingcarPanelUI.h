@@ -38,7 +38,7 @@ public:
 
     Task<> PlayStartAudio() override;
     void EveryFrame() override;
-    float Slip() const override;
+    float Slip(Vec2 from) const override;
     void OnEndDrag(const PointerEvent& event) override;
 
 protected:

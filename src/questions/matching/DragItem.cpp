@@ -20,7 +20,7 @@ void DragItem::DragNumRecord(bool isRight) { IsFirstRight |= !DragNum++ && isRig
 
 Ptr<DragUI> DragItem::Board() const { return Screen().As<DragUI>(); }
 
-float DragItem::Slip() const { return Board()->Slip(); }
+float DragItem::Slip(Vec2) const { return Board()->Slip(); }
 
 void DragItem::OnBeginDrag(const PointerEvent& event)
 {

@@ -18,7 +18,7 @@ public:
     bool IsFirstRight = false; // the first one was right
 
     void Init(Shared<QuillbayTemplate::OptionData> optionData, int index) override;
-    float Slip() const override;
+    float Slip(Vec2 from) const override;
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;

@@ -40,7 +40,7 @@ void DragUI::ShowPlaces(size_t count)
 
 Task<> DragUI::PlayStartAudio()
 {
-    Pointer::AllowSeveralFingers(false); // the screen before has gone by now
+    Pointer::FollowOneFinger(this);
     co_await QSimpleBaseUI::PlayStartAudio();
     co_await Delay(3s);
     if (!HandGuideMgr || HasDrag)
@@ -48,12 +48,6 @@ Task<> DragUI::PlayStartAudio()
     HandGuideMgr->MoveToTarget(ItemList[0]->GetNode().WorldPosition().XY(), GuideEnd(), 1s);
     co_await Until([] { return Pointer::IsDown(); });
     HandGuideMgr->Stop();
-}
-
-void DragUI::WhenDisabled()
-{
-    QSimpleBaseUI::WhenDisabled();
-    Pointer::AllowSeveralFingers(true);
 }
 
 void DragUI::OnAnswerEnd() { SimpleLogic->QuestionSuccess(); }
@@ -66,6 +60,8 @@ bool DragUI::Take(Ptr<DragItem> item)
         return false;
     if (DragingItem && DragingItem->IsHeld()) { // its finger was lifted while the screen was hidden
         DragingItem->LetGo();
+        if (DragingItem == item)
+            return true;
         SendHome(DragingItem, false);
     }
     if (DragingItem)

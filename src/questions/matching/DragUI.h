@@ -22,7 +22,6 @@ public:
 
     Task<> PlayStartAudio() override;
     void OnAnswerEnd() override;
-    void WhenDisabled() override;
 
     // For the cards: may this one be taken now? It moves, and it is dropped on a place, or beside all.
     virtual bool Take(Ptr<DragItem> item);

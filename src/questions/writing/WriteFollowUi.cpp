@@ -19,7 +19,7 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(WriteFollowUi, QSimpleBaseUI, ImageText, AskedStrokes, GivenStrokes, wordPanelRoot, TipTweenItem, Pen,
+FIELDS(WriteFollowUi, QSimpleBaseUI, ImageText, AskedStrokes, GivenStrokes, wordPanelRoot, TipTweenItem, Begin, Pen,
     SlipPointPfb, slipPointPfbSize, ifAutoMakeupSlipPoint, BaseColorList, keyPointPfb, keyPointsRoot, linesRoot,
     ifShowSlipAndKeyPointOrder, IsFun, slipPointToKeyPointLegalDis, theSpecialKeyPointOfStrokeDisTimes,
     angleOffsetBetweenSlips, disOffsetBetweenSlips, ifStrictCoveredAllKeyPoints, ignoreStrictCoveredAllKeyPointsPercent,
@@ -39,14 +39,7 @@ void WriteFollowUi::Build()
     if (!IsFun)
         SlipPointPfb->colour = Utils::RandomWriteColor(BaseColorList);
     RewriteTheWord();
-    Pointer::AllowSeveralFingers(false); // the hand may rest on the paper
-}
-
-void WriteFollowUi::WhenDisabled()
-{
-    QSimpleBaseUI::WhenDisabled();
-    if (!ThisQIsOver) // else the next question has decided about it
-        Pointer::AllowSeveralFingers(true);
+    Pointer::FollowOneFinger(this); // the hand may rest on the paper
 }
 
 void WriteFollowUi::RewriteTheWord()
@@ -136,6 +129,8 @@ void WriteFollowUi::StartWith(int stroke)
 {
     _curStrokeIndex = stroke;
     StartStroke(stroke);
+    if (Begin)
+        Begin->SetLocalPosition(_keyPoints[stroke][0]);
     DoStrokeTip(true);
 }
 
@@ -319,7 +314,6 @@ void WriteFollowUi::WriteFail()
 
 Task<> WriteFollowUi::CheckQResult()
 {
-    Pointer::AllowSeveralFingers(true);
     IsCanCtrl = false;
     ThisQIsOver = true;
     const int stars = Logic->CalculateStarNum();

@@ -44,6 +44,7 @@ public:
     Ptr<Trace> AskedStrokes, GivenStrokes; // without a picture: the strokes to write, and those that stand there
     Ptr<Node> wordPanelRoot; // the writing panel; its lower left corner is the origin of all places
     Ptr<Node> TipTweenItem; // the guide
+    Ptr<Node> Begin; // there the next stroke begins: the finger that touches it writes, others may rest on the paper
     Ptr<Node> Pen; // the place under the finger
     Ptr<Trace> SlipPointPfb; // what the finger leaves, in dots
     int slipPointPfbSize = 20; // the size of such a dot
@@ -63,7 +64,6 @@ public:
     Task<> PlayStartAudio() override;
     Task<> PlayStemAudio() override;
     void EveryFrame() override;
-    void WhenDisabled() override;
 
     void RewriteTheWord(); // from its first stroke
     int CurrentStroke() const { return _curStrokeIndex; }

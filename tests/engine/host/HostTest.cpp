@@ -148,9 +148,8 @@ TEST_F(HostTest, TheNextLessonStartsWithNothingPressed)
     EXPECT_TRUE(Pointer::IsDown() && Keys::IsDown('A'));
     Host::ResetEngine();
     EXPECT_FALSE(Pointer::IsDown() || Keys::IsDown('A'));
-    Pointer::AllowSeveralFingers(false);
     touch(8); // is the first one again
-    EXPECT_TRUE(Pointer::IsDown());
+    EXPECT_TRUE(Pointer::IsDown() && Pointer::Fingers() == 1);
 }
 
 // ---- The device

@@ -166,11 +166,35 @@ TEST_F(TouchTest, SeveralFingersHaveTheirOwnGestures)
     Pointer::Release(card, 0);
     Frames();
     EXPECT_EQ(Heard(), "down down up click up ");
-    Pointer::AllowSeveralFingers(false);
+    Pointer::FollowOneFinger(At("ui/card").Get<Card>());
+    Pointer::Press(card, 0);
+    Pointer::Press(button, 1);
+    Pointer::Release(button, 1);
+    Pointer::Release(card, 0);
+    Frames();
+    EXPECT_EQ(Heard(), "down up ");
+    Pointer::Press({ 5, 5 }, 0); // a thumb that holds the tablet
     Pointer::Press(button, 1);
     Pointer::Release(button, 1);
     Frames();
-    EXPECT_EQ(Heard(), "");
+    EXPECT_EQ(Heard(), "down up click ");
+}
+
+TEST_F(TouchTest, OfTwoFingersThatTapTogetherOneCounts)
+{
+    int taps = 0;
+    const Ptr<Button> button = At("ui/button").Get<Button>();
+    button->click.Add(On(button.Get(), [&taps] { taps += !Pointer::IsSecondTap(); }));
+    const Vec2 place = PixelOf(At("ui/button"));
+    for (const auto& [first, last] : { std::pair(0, 1), { 1, 0 } }) {
+        Pointer::Press(place, 0, 0, true);
+        Pointer::Press(place + Vec2(20, 0), 1, 0, true);
+        Frames();
+        Pointer::Release(place, first);
+        Pointer::Release(place, last);
+        Play(1s);
+    }
+    EXPECT_EQ(taps, 2);
 }
 
 TEST_F(TouchTest, ListsScrollAndSlidersSlide)
