@@ -20,7 +20,8 @@ static Task<> FindWays(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightly
             const size_t step = stage->MovePath().size();
             const size_t wanted = step < way.size() ? size_t(way[step]) : 0;
             const Ptr<Button> go = stage->playPathBtn;
-            co_await pupil->Tap(&(go->IsActive() ? go : stage->directions[rightly ? wanted : 3 - wanted])->GetNode());
+            co_await pupil->Tap(
+                &(go->IsActive() ? go : stage->directions[rightly ? wanted : 3 - wanted])->GetNode(), true);
             if (!rightly)
                 co_return;
         }

@@ -1,5 +1,6 @@
 #include "pupil/Pupil.h"
 
+#include "engine/graphics/Screen.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Camera.h"
 #include "engine/ui/Pointer.h"
@@ -12,6 +13,8 @@
 #include "screens/stack/UIBaseManager.h"
 
 namespace QuillbayTemplate {
+
+static constexpr int thumb = 2; // the finger that holds the tablet
 
 static std::vector<std::pair<const Class*, Pupil::Skill>>& Skills()
 {
@@ -57,7 +60,12 @@ Task<> Pupil::Answer(bool rightly)
         for (const auto& [screens, skill] : Skills()) {
             if (screens != kind)
                 continue;
+            const Vec2 corner(1, 1);
+            if (isClumsy)
+                Pointer::Press(corner, thumb);
             co_await skill(this, screen, rightly);
+            if (isClumsy)
+                Pointer::Release(corner, thumb, true);
             co_return;
         }
     }
@@ -76,14 +84,23 @@ static void LookFor(const Node& node)
     list->ScrollTo({ (place.x - all.x) / all.width, (all.Top() - place.y) / all.height });
 }
 
-Task<> Pupil::Tap(Ptr<Node> node)
+Task<> Pupil::Tap(Ptr<Node> node, bool once)
 {
     LookFor(*node);
-    const Vec2 place = Camera::PixelOf(*node);
-    Pointer::Press(place);
-    co_await NextFrame();
-    Pointer::Release(place);
-    co_await NextFrame();
+    ++taps;
+    const bool slips = isClumsy && taps % 2;
+    const bool hasTwoFingers = isClumsy && !once && !slips, tapsTwice = isClumsy && !once && taps % 3 == 0;
+    const Vec2 place = Camera::PixelOf(*node), beside = place + Vec2(15, 0) * Screen::Scale();
+    for (int i = 0; i <= tapsTwice; ++i) {
+        Pointer::Press(place);
+        if (hasTwoFingers)
+            Pointer::Press(beside, 1);
+        co_await NextFrame();
+        Pointer::Release(slips ? beside : place);
+        if (hasTwoFingers)
+            Pointer::Release(beside, 1);
+        co_await NextFrame();
+    }
 }
 
 Task<> Pupil::Drag(Ptr<Node> node, Ptr<Node> to)

@@ -21,8 +21,13 @@ public:
     static Ptr<Node> WayOn(); // the button that leads on from a page without a question
     static bool LessonIsOver();
     Task<> Answer(bool rightly);
-    Task<> Tap(Ptr<Node> node);
+    Task<> Tap(Ptr<Node> node, bool once = false); // once: where a second tap would mean something else
     Task<> Drag(Ptr<Node> node, Ptr<Node> to); // from middle to middle
+
+    bool isClumsy = false; // its fingers slip, tap twice or tap together, while its thumb lies on the screen
+
+private:
+    int taps = 0;
 };
 
 // The skill for what plays by itself.

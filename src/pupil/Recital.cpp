@@ -73,6 +73,7 @@ Task<> Recital::Play()
     constexpr double patience = 300; // with one question, films and songs in it, too
     Say("There is no display, so a pupil plays the lesson.");
     Files::Delete(Pictures()); // of another lesson
+    pupil->isClumsy = true;
     bool goesOn = true;
     while (goesOn && !Pupil::LessonIsOver()) {
         Task<bool> step = TakeStep();
