@@ -1,6 +1,7 @@
 #include "bundles/WebGLBundleManager.h"
 
 #include "bundles/BundleUtils.h"
+#include "bundles/StreamStore.h"
 #include "data/DataSimple.h"
 #include "data/LessonConfig.h"
 #include "engine/graphics/Atlas.h"
@@ -69,7 +70,12 @@ static Ptr<T> LoadShared(
 
 // ---- Single files
 
-static std::string NameOf(const std::string& path) { return Files::Stem(FileNameOf(path)); }
+// Without its ending, if it still has one: what is left of "cat.v2.png" isn't "cat".
+static std::string NameOf(const std::string& path)
+{
+    const std::string file = FileNameOf(path);
+    return StreamStore::FileFor(file).empty() ? file : Files::Stem(file);
+}
 
 template<class T>
 static Ptr<T> LoadFile(

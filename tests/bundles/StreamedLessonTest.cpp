@@ -312,10 +312,12 @@ TEST_F(StreamedLessonTest, ScreensFindFilesBeforePackages)
     pack(UnZipSceneNameBundlePath() + "s-42/", "s-42", "assetbundlemanifest.json", "{}");
     pack(UnZipSceneNameBundlePath() + "s-42/", "s-42-sprites", "farm.svg", square);
     Files::Write(StreamResPath() + "Sprites/cat.png", EncodePng(Pixels(3, 3)));
+    Files::Write(StreamResPath() + "Sprites/cat.v2.png", EncodePng(Pixels(5, 5)));
 
     const Ptr<Sprite> cat = resources->LoadCourseSprite(screen, "https://cdn.example/a/cat.png?v=1.2");
     ASSERT_TRUE(cat);
     EXPECT_EQ(cat->original, Vec2(3, 3));
+    EXPECT_EQ(resources->LoadCourseSprite(screen, "https://cdn.example/a/cat.v2.png")->original, Vec2(5, 5));
     EXPECT_TRUE(resources->LoadCommonSprite(screen, "star"));
     EXPECT_TRUE(resources->LoadSceneSprite(screen, "farm"));
     EXPECT_FALSE(resources->LoadSprite(screen, "farm"));
