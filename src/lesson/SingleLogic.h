@@ -3,7 +3,8 @@
 
 namespace QuillbayTemplate {
 
-// Plays every question in which one option is right. The answer is reported at the moment of the right choice.
+// Plays every question in which one option is right. The answer is reported at the moment of the right choice, or when
+// the question ends without one.
 class SingleLogic : public CountingLogic {
     HAS_FIELDS
 public:
@@ -11,6 +12,8 @@ public:
     void OpenFunUi(int qIndex) override;
     void ResetCheckData() override;
 
+    std::string GetIsRight() override { return _curSelectOption && _curSelectOption->IsAnswer ? "1" : "0"; }
+    std::vector<bool> GetQuestionResult() override { return { SelectNum && !_wrongNumber }; }
     std::string GetReportCommitContent() override { return _curSelectOption ? _curSelectOption->Option : ""; }
     std::string GetReportPicPath() override;
     std::string GetFirstAnswers() override;

@@ -1,3 +1,4 @@
+#include "engine/core/Pattern.h"
 #include "engine/motion/Figure.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
@@ -282,6 +283,28 @@ TEST_F(FunChoiceTest, WhatHasNoRightAnswerIsNeverAsked)
     EXPECT_TRUE(LessonData::instance().HasSkippedQuestions);
     EXPECT_EQ(page->SimpleData->ConfigAnswer, "小鸟");
     EXPECT_TRUE(page->IsFirst()) << "it sets up the scene";
+}
+
+// The homework can still be finished: what nobody chose is told as it is.
+TEST_F(FunChoiceTest, AFishThatSwimsAwayIsNoAnswerButNotLeftOut)
+{
+    const std::string away = R"("PathDataList": ["300000&0"], "DurationTime": 4.5, "IsLoop": false)";
+    std::string lesson = Changed(83);
+    for (const char* way : { "4000&1000\", \"4000&-1400", "-4000&1000\", \"-4000&-1400" })
+        lesson = Replace(lesson, Format(R"("PathDataList": ["{0}"], "DurationTime": 4.5, "IsLoop": true)", way), away);
+    TestServer server;
+    ReportTo(server);
+    const Ptr<FunSingleWordFishingCtrl> page = Open<FunSingleWordFishingCtrl>(lesson);
+    EXPECT_TRUE(GoesOn(page, 50s));
+    EXPECT_FALSE(LessonData::instance().HasSkippedQuestions);
+    Play(1s);
+    std::string told;
+    static const Pattern answer(R"-("clickNum":(\d),"starNum":(\d).*"isRight":"(\d)".*"dimensionVal":(\d))-");
+    for (const TestServer::Request& request : server.Requests()) {
+        for (const Pattern::Match& fact : answer.FindAll(request.body))
+            told += Format("{0} {1} {2} {3}, ", fact.groups[1], fact.groups[2], fact.groups[3], fact.groups[4]);
+    }
+    EXPECT_EQ(told, "0 0 0 0, ");
 }
 
 TEST_F(FunChoiceTest, CardsTakeTheLessonsPicture)

@@ -20,7 +20,7 @@ void FunChoiceUI::Build()
 {
     if (!SimpleLogic.As<SingleLogic>())
         throw std::runtime_error("its logic is not for questions with one right option");
-    isAsked = false;
+    isAsked = wasSeen = false;
     if (StartPanel)
         StartPanel->GetNode().SetShown(false);
     if (IsFirst())
@@ -135,17 +135,24 @@ void FunChoiceUI::EveryFrame()
     if (!isAsked || ThisQIsOver)
         return;
     const Item answer = Answer();
-    if (answer && IsInSight(answer->GetNode(), -beyond))
+    const bool isSeen = answer && IsInSight(answer->GetNode(), -beyond);
+    wasSeen |= isSeen;
+    if (isSeen)
         lastSeen = Clock::Time();
     else if (Clock::Time() - lastSeen > patience)
         PassOver();
 }
 
+// Who has let the answer swim away has been asked all the same: that is an answer, too.
 void FunChoiceUI::PassOver()
 {
-    Log::Error("a question of an activity is left out: its answer cannot be shown");
-    QuestionReport::ReportSkipped({ SimpleData->QId });
     End();
+    if (wasSeen) {
+        SimpleLogic->ReportData();
+    } else {
+        Log::Error("a question of an activity is left out: its answer cannot be shown");
+        QuestionReport::ReportSkipped({ SimpleData->QId });
+    }
     QuestionSuccess();
 }
 

@@ -65,6 +65,7 @@ private:
     void PassOver();
 
     bool isAsked = false; // the options are there
+    bool wasSeen = false; // the answer, in this question
     double lastSeen = 0; // when the answer was
 };
 

@@ -26,7 +26,6 @@ class GameSingleLogic : public InGame<SingleLogic> {
     HAS_FIELDS
 public:
     bool CheckResult(Shared<OptionData> optionData) override;
-    std::string GetIsRight() override { return _curSelectOption && _curSelectOption->IsAnswer ? "1" : "0"; }
     int GetStarNum() override { return GetIsRight() == "1" ? 3 : 1; }
 };
 
