@@ -115,14 +115,24 @@ KiteResManager::Mode LogicMng::GetCurrentFunData(bool tryGetEnd) const
     return { id, name };
 }
 
-int LogicMng::GetQuestionNum() const
+int LogicMng::GetQuestionNum() const { return QuestionNumAt(std::min(_nowIndex, questionsMax() - 1)); }
+
+int LogicMng::QuestionNumAt(int index) const
 {
-    const Shared<QuillAIBase> current = GetCurrentData();
-    const Shared<DataBase> data = current ? current->Data : nullptr;
+    const Shared<QuillAIBase> entry = EntryAt(index);
+    const Shared<DataBase> data = entry ? entry->Data : nullptr;
     const auto question = data.As<DataGameBase>() ? data->GetSimpleData(0) : data.As<DataSimple>();
     if (question && question->QId)
         return question->QNum;
-    return _aiContainerData->CountQuestions(_nowIndex + 1);
+    return _aiContainerData->CountQuestions(index + 1);
+}
+
+int LogicMng::IndexAfterQuestion(int questionNum) const
+{
+    int index = 0;
+    while (index < questionsMax() && QuestionNumAt(index) <= questionNum)
+        ++index;
+    return index;
 }
 
 static bool CountsInside() { return LessonData::instance().CurrentClassType == ClassType::PresetBundle; }

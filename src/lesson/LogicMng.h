@@ -50,11 +50,14 @@ protected:
     virtual void GameOverFunc(Shared<QuillAIBase> lastData);
     virtual void LessonFailed(); // there is nothing to play
 
+    int IndexAfterQuestion(int questionNum) const; // where it goes on, in a list with gaps and double entries
+
     Map<std::string, Own<QuestionLogicBase>> LogicContainer;
     int _nowIndex = 0;
 
 private:
     Shared<QuillAIBase> EntryAt(int index) const; // none outside the list
+    int QuestionNumAt(int index) const;
     Ptr<QuestionLogicBase> LogicAt(int index) const;
     int GetValidNowIndex() const;
     int CountSteps(int entries) const; // of the first ones

@@ -33,6 +33,8 @@ Task<> LogicSDKMng::LoadData()
     if (Launch().courseType == CourseType::Evaluation && EvaluationMgr::instance().SetDataConfig(evaluation))
         co_return co_await LogicMng::LoadData();
     SetAiContainer(ConfigParse::ParseJson(text, LessonData::instance().LessonConfigName()));
+    if (isStreamed)
+        InitGameStartIndex(IndexAfterQuestion(NowIndex()));
 }
 
 std::string LogicSDKMng::LoadCourseConfigFrom()

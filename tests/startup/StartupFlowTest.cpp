@@ -129,6 +129,25 @@ TEST_F(StartupFlowTest, ALessonMayComeQuestionByQuestion)
     EXPECT_EQ(LessonData::instance().CurrentClassType, ClassType::PresetBundle);
 }
 
+TEST_F(StartupFlowTest, APupilGoesOnAfterWhatIsDone)
+{
+    StreamServer streaming(3);
+    streaming.Answer("/pictures/0-2.png", { .status = 404 });
+    server.Install(Folder(), streaming.Url(""));
+    const int64_t next[] = { 2, 2, 3 }; // the first one is left out
+    for (int done = 0; done <= 3; ++done) {
+        const std::string number = Format(R"("questionNum":{0},"encodeParams")", done);
+        const std::string launch = Replace(ContentServer::launch, R"("encodeParams")", number);
+        player_send("AppResponse", "RecesiveAppMsg", launch.c_str());
+        EXPECT_TRUE(PlayUntil([] { return Pupil::Question() || Pupil::LessonIsOver(); })) << done;
+        EXPECT_EQ(Pupil::LessonIsOver(), done == 3);
+        if (done < 3 && Pupil::Question())
+            EXPECT_EQ(Pupil::Question()->SimpleData->QId, next[done]) << done;
+        SDKManager::Instance()->ReleaseAndUnload();
+    }
+    while (Logged("")) { }
+}
+
 TEST_F(StartupFlowTest, AStreamedEvaluationHasItsRules)
 {
     TestServer streaming;
