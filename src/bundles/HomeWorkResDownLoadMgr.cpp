@@ -2,6 +2,7 @@
 
 #include "bundles/StreamStore.h"
 #include "data/RemoteLesson.h"
+#include "data/ResourceNames.h"
 #include "engine/net/Http.h"
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
@@ -76,7 +77,6 @@ Task<bool> HomeWorkResDownLoadMgr::StartDownLoadConfig(ResProgressEvent callBack
 void HomeWorkResDownLoadMgr::CreateAllLessonData()
 {
     RemoteDataMgr& remote = RemoteDataMgr::instance();
-    remote.LeftOut.clear(); // what did not come at the last try may be there now
     QuillDebug::Log("remote数据-- " + remote.RemoteJsonConfig);
     AppParams& launch = LessonData::instance().AppParams;
     ParseValue(remote.GetText("appId"), launch.appId);
@@ -140,7 +140,7 @@ static void AddBundle(Map<std::string, TempResData>& files, const Bundle& bundle
     file.sourceVersion = bundle.sourceVersion;
 }
 
-// By name: those of the questions, then the packages and the fonts.
+// By name: those of the questions and of the page before them, then the packages and the fonts.
 static Map<std::string, TempResData> AllFiles()
 {
     const RemoteDataMgr& remote = RemoteDataMgr::instance();
@@ -148,6 +148,10 @@ static Map<std::string, TempResData> AllFiles()
     for (const Shared<QuestionRemoteBaseData>& question : remote.GetQuestions()) {
         for (const auto& [name, file] : question ? question->GetNeedDownLoadRes() : Map<std::string, TempResData>())
             files[name] = file;
+    }
+    if (const Shared<GuidePageConfig>& guide = remote.guidePageConfig) {
+        for (const std::string& name : ResourceNames::Filled({ guide->bgImgUrl, guide->playAudioUrl }))
+            files[name].url = name;
     }
     for (const Shared<SceneBundleData>& bundle : remote.sceneBundles)
         AddBundle(files, *bundle);

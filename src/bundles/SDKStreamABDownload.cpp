@@ -103,7 +103,6 @@ static bool CheckCourseNeedRes()
     });
     if (problems) {
         QuillDebug::LogWarning(Format("有问题资源数量---  {0}", problems));
-        RemoteDataMgr::instance().LeftOut = skipped;
         if (ReportSkipped)
             ReportSkipped(skipped);
         if (const auto record = KiteResManager::GetResource("Configs/JsonDataConfig.txt")) {
@@ -112,6 +111,14 @@ static bool CheckCourseNeedRes()
         }
     }
     return !lesson->WorkList.empty();
+}
+
+void LeaveOut(const QuillAIContainer& group)
+{
+    for (const Shared<QuillAIBase>& entry : group.WorkList) {
+        if (!CanBePlayed(entry))
+            entry->Data->LogicClassName.clear();
+    }
 }
 
 Task<ClassErrorStatus> StartDownload(ResProgressEvent callBack)

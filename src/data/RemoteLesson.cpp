@@ -17,7 +17,7 @@ FIELDS(CPatchData, ResDBaseData, hasPatch, version)
 FIELDS(SpeechRecData, ResDBaseData)
 FIELDS(HomeRemoteData, Record, bizId, appId, platformType, appVersion, studentUserId, langType, resourcesFrontConfig,
     CPatchData, questionDataResources, SpeechRecData, sceneInfo, sceneBundles, templateTypeBundles, fontBundles)
-FIELDS(RemoteDataMgr, Object, langType, sceneInfos, sceneBundles, templateTypeBundles, fontBundles)
+FIELDS(RemoteDataMgr, Object, langType, sceneInfos, sceneBundles, templateTypeBundles, fontBundles, guidePageConfig)
 
 static constexpr const char* file = "RemoteDataConfig.txt";
 
@@ -82,8 +82,6 @@ Shared<QuillAIContainer> RemoteDataMgr::CreateLesson(const List<Shared<QuestionR
         ++index;
         for (const Shared<QuillAIBase>& entry : question ? question->GetRealData(index) : WorkEntries()) {
             entry->Data->questionNum = index;
-            if (instance().LeftOut.Contains(question->questionId))
-                entry->Data->LogicClassName.clear(); // nobody plays it, but an evaluation's rules go on from it
             container->WorkList.push_back(entry);
         }
     }

@@ -80,8 +80,8 @@ public:
     List<Shared<SceneBundleData>> sceneBundles;
     List<Shared<TemplateTypeBundleData>> templateTypeBundles;
     Map<std::string, Shared<HomeWorkFontData>> fontBundles;
+    Shared<QuillbayTemplate::GuidePageConfig> guidePageConfig; // of an evaluation
     Shared<QuillAIContainer> QuillAiContainer; // the lesson; null until a document has questions
-    List<int64_t> LeftOut; // questions that cannot be played, since files of theirs did not come, for example
 
     // False, after a log line, for what is no JSON object; everything stays then.
     bool SetDataConfig(std::string_view jsonData);

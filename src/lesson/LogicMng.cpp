@@ -54,6 +54,8 @@ Task<> LogicMng::LoadData()
             ConfigParse::ParseAiContainer(*lesson);
             SetAiContainer(lesson);
         }
+        if (EvaluationMgr::instance().IsDecidedByAnswers())
+            _nowIndex = 0; // those of an earlier start are unknown here
         co_return;
     }
     const std::string textData = KiteResManager::Instance()->LoadConfig("Configs/JsonDataConfig");

@@ -6,6 +6,7 @@
 #include "engine/graphics/Window.h"
 #include "engine/host/Device.h"
 #include "lesson/LogicMng.h"
+#include "lesson/evaluation/EvaluationMgr.h"
 #include "reporting/Reporters.h"
 #include "screens/SoundManager.h"
 #include "screens/stack/UIBaseManager.h"
@@ -95,7 +96,7 @@ Task<bool> EnterClassState::Run()
     FollowMuteSwitch();
     LogicMng& lesson = *LogicMng::Instance();
     lesson.Init();
-    if (!lesson.CanBePlayed()) {
+    if (!lesson.CanBePlayed() && !EvaluationMgr::instance().CanBePlayed()) { // which needs no first group
         ForgetStoredLesson();
         Fail(ClassErrorStatus::ERR_TIP_LESSON_DATA_FAIL);
         co_return false;

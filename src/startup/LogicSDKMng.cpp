@@ -1,5 +1,6 @@
 #include "startup/LogicSDKMng.h"
 
+#include "bundles/SDKStreamABDownload.h"
 #include "foundation/IOrvixUnLoad.h"
 #include "foundation/events/QuillEventName.h"
 #include "launch/LessonData.h"
@@ -30,9 +31,16 @@ Task<> LogicSDKMng::LoadData()
     // A streamed lesson's text has only its questions; the rules are in what the server sent.
     const bool isStreamed = LessonData::instance().CurrentClassType == ClassType::Stream;
     const std::string& evaluation = isStreamed ? RemoteDataMgr::instance().RemoteJsonConfig : text;
-    if (Launch().courseType == CourseType::Evaluation && EvaluationMgr::instance().SetDataConfig(evaluation))
-        co_return co_await LogicMng::LoadData();
-    SetAiContainer(ConfigParse::ParseJson(text, LessonData::instance().LessonConfigName()));
+    EvaluationMgr& groups = EvaluationMgr::instance();
+    if (Launch().courseType == CourseType::Evaluation && groups.SetDataConfig(evaluation)) {
+        for (const auto& [id, group] : groups.TreeNodeList->TreeNodeDic) {
+            if (isStreamed)
+                SDKStreamABDownload::LeaveOut(*group);
+        }
+        co_await LogicMng::LoadData();
+    } else {
+        SetAiContainer(ConfigParse::ParseJson(text, LessonData::instance().LessonConfigName()));
+    }
     if (isStreamed)
         InitGameStartIndex(IndexAfterQuestion(NowIndex()));
 }

@@ -3,12 +3,14 @@
 #include "TestHost.h"
 #include "app/AppResponse.h"
 #include "engine/storage/Resources.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "foundation/events/KiteEventName.h"
 #include "launch/LessonData.h"
 #include "launch/RemoteConstants.h"
 #include "lesson/QSimpleBaseUI.h"
 #include "lesson/evaluation/EvaluationMgr.h"
+#include "lesson/evaluation/GuideUIMgr.h"
 #include "pupil/Pupil.h"
 #include "resources/KiteResManager.h"
 #include "resources/LangManager.h"
@@ -148,12 +150,16 @@ TEST_F(StartupFlowTest, APupilGoesOnAfterWhatIsDone)
     while (Logged("")) { }
 }
 
-TEST_F(StartupFlowTest, AStreamedEvaluationHasItsRules)
+// It has its rules, and a page that leads into it. What lacks a picture keeps nobody out, nor does an earlier start.
+TEST_F(StartupFlowTest, AnEvaluationMayComeQuestionByQuestion)
 {
     TestServer streaming;
-    const std::string question
-        = R"({"questionId":1,"questionType":1,"templateType":1,"panelType":4,"sceneId":42,"data":[
-        {"IntroduceMsg":"想一想","Question":"这是什么？","Option1":"小猫","Option2":"小狗"}]})";
+    const auto question = [&](const char* text, const std::string& picture) {
+        return Format(R"({"questionType":1,"templateType":1,"panelType":4,"sceneId":42,"data":[
+            {"IntroduceMsg":"想一想","Question":"{0}","Option1":"小猫","PicName1":"{1}","Option2":"小狗"}]})",
+            text, picture);
+    };
+    const std::string blind = question("看不见", streaming.Url("/lost.png")), whole = question("这是什么？", "");
     std::string packages;
     for (const char* archive : { "s-42", "t-1-4" }) {
         streaming.Answer(Format("/{0}.zip", archive),
@@ -164,12 +170,26 @@ TEST_F(StartupFlowTest, AStreamedEvaluationHasItsRules)
     }
     streaming.Answer("/contentManager/question/data/query",
         { .body
-            = Format(R"({"code":200,"data":{"courseType":5,"sceneInfos":{"42":{"id":42}},"questionDataResources":[{0}],
-            "pathTree":[{"id":1,"questionDataResources":[{0}],
-                "multipathConfig":{"results":[{"jumpWay":{"resultId":7}}]}}]{1}}})",
-                question, packages) });
+            = Format(R"({"code":200,"data":{"courseType":5,"sceneInfos":{"42":{"id":42}},
+            "guidePageConfig":{"bgImgUrl":"{3}?v=1.2","playAudioUrl":"{4}","showText":"你好"},
+            "questionDataResources":[{0},{1}],
+            "pathTree":[{"id":2,"questionDataResources":[{0}],
+                "multipathConfig":{"results":[{"jumpWay":{"multipathId":1}}]}},
+                {"id":1,"questionDataResources":[{0},{1}],
+                "multipathConfig":{"results":[{"jumpWay":{"resultId":7}}]}}]{2}}})",
+                blind, whole, packages, streaming.Url("/pond.v2.png"), streaming.Url("/hello.v2.mp3")) });
+    streaming.Answer("/pond.v2.png", { .body = std::string(AsText(EncodePng(Pixels(3, 3)))) });
+    streaming.Answer("/hello.v2.mp3", { .body = Files::ReadText(Folders::Assets() + "/Audio/Course/banana.mp3") });
     server.Install(Folder(), streaming.Url(""));
-    EXPECT_EQ(Start(), "question");
+    player_send("AppResponse", "RecesiveAppMsg",
+        R"({"serialNumber":700,"appId":2,"courseType":5,"envType":3,"questionNum":2})");
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::WayOn()); }));
+    EXPECT_EQ(GuideUIMgr::Instance->Bg->GetSprite()->original, Vec2(3, 3));
+    EXPECT_EQ(Playing(), std::vector<std::string> { "hello.v2" });
+    Tap(*Pupil::WayOn());
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+    while (Logged("lost.png") || Logged("本地资源不存在")) { }
+    EXPECT_EQ(Pupil::Question()->SimpleData->Question, "这是什么？");
     EXPECT_TRUE(EvaluationMgr::instance().GetNowJumpData());
     EXPECT_EQ(Pupil::Question()->ShowIntroduceText->GetText(), "想一想");
     Picture("start-streamed-evaluation");

@@ -241,6 +241,24 @@ static int FindQuestion(const QuillAIContainer& lesson, int number)
     return -1;
 }
 
+bool EvaluationMgr::CanBePlayed() const
+{
+    if (!TreeNodeList)
+        return false;
+    const auto& nodes = TreeNodeList->TreeNodeDic;
+    return std::any_of(nodes.begin(), nodes.end(), [](const auto& node) {
+        ConfigParse::ParseAiContainer(*node.second);
+        return FindQuestion(*node.second, 0) >= 0;
+    });
+}
+
+bool EvaluationMgr::IsDecidedByAnswers() const
+{
+    return TreeNodeList
+        && (TreeNodeList->TreeNodeDic.size() > 1 || !TreeNodeList->JumpQuestionDic.empty()
+            || !TreeNodeList->EvaluationResult.empty());
+}
+
 EvaluationWay EvaluationMgr::GoTo(int64_t node, int question)
 {
     constexpr int mostVisits = 5; // to try again is fine, but rules may also lead round for ever

@@ -32,6 +32,8 @@ public:
 
     // Takes over an evaluation as the server describes it. False for any other text; everything stays then.
     bool SetDataConfig(std::string_view json);
+    bool CanBePlayed() const; // any of its nodes
+    bool IsDecidedByAnswers() const; // what comes next, or what comes out
     Shared<QuillAIContainer> Begin(); // with the first node, and without results
     Shared<QuillAIContainer> BeginFixing(); // with the questions that went wrong; null when none did
 

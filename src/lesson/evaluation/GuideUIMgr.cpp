@@ -1,5 +1,6 @@
 #include "lesson/evaluation/GuideUIMgr.h"
 
+#include "engine/net/Address.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -26,10 +27,10 @@ void GuideUIMgr::Init(Shared<QuillbayTemplate::GuidePageConfig> guidePageConfig)
     SetUIActive(true);
     GuidePageConfig = guidePageConfig;
     StartEvaBtn->click.Set(Bind(this, &GuideUIMgr::ClickStartEvaBtn));
-    if (const std::string picture = Files::Stem(GuidePageConfig->bgImgUrl); !picture.empty())
+    if (const std::string picture = Files::Stem(FileNameOf(GuidePageConfig->bgImgUrl)); !picture.empty())
         Bg->SetOverrideSprite(KiteResManager::Instance()->LoadBgImage(this, picture, Bg));
     ShowMsg->SetText(GuidePageConfig->showText);
-    if (const std::string sound = Files::Stem(GuidePageConfig->playAudioUrl); !sound.empty()) {
+    if (const std::string sound = FileNameOf(GuidePageConfig->playAudioUrl); !sound.empty()) {
         SoundManager::Instance().PlayUISound(sound);
         PlaySoundCode = SoundManager::Instance().GetAudioCodeByAudioName(sound);
     }
