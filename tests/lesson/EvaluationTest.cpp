@@ -133,6 +133,16 @@ TEST_F(EvaluationTest, WithoutPointsAScoreIsAShare)
     EXPECT_EQ(Play("111111"), "1a 1b 1c 3a 3b 3c !");
 }
 
+TEST_F(EvaluationTest, ALostPictureCostsNoPoints)
+{
+    Load({ NodeText(1, 0, R"("questionModel": 2, "questions": [{"questionNum": 1, "correctScore": 1},
+        {"questionNum": 2, "correctScore": 1}, {"questionNum": 3, "correctScore": 1}], "results": [
+            {"maxVal": 2, "jumpWay": {"resultId": 1}}, {"minVal": 3, "jumpWay": {"resultId": 2}}])") });
+    EvaluationMgr::instance().NowUseQuillAiContainer()->WorkList[1]->Data->LogicClassName.clear();
+    EXPECT_EQ(Play("11"), "1a 1c high!");
+    EXPECT_EQ(Play("12"), "1a 1c low!");
+}
+
 TEST_F(EvaluationTest, GroupsWithoutRulesFollowEachOther)
 {
     Load({ R"({"id": 1, "questionDataResources": [{"questionType": 1, "templateType": 1, "panelType": 4,

@@ -4,6 +4,7 @@
 #include "launch/LessonData.h"
 #include "lesson/QuestionLogicBase.h"
 
+#include <cmath>
 #include <numeric>
 
 namespace QuillbayTemplate {
@@ -186,6 +187,17 @@ static bool GivesPoints(const Shared<MultipathConfig>& rules)
     return rules && std::any_of(rules->questions.begin(), rules->questions.end(), givesPoints);
 }
 
+// Questions that nobody could answer count as the others went.
+int EvaluationMgr::Points() const
+{
+    int lost = 0;
+    for (const Shared<QuillAIBase>& entry : NowUseQuillAiContainer()->WorkList) {
+        const auto points = NowJumpQuestionDataByQNum(entry->Data->questionNum).As<JumpScoreNum>();
+        lost += points && !entry->Data->LogicBase ? points->correctScore : 0;
+    }
+    return score + int(std::lround(lost * EvaScoreRate.ValueOr(NowUseTreeId) / 100.0));
+}
+
 EvaluationWay EvaluationMgr::AfterNode()
 {
     if (AnswerQuestionType == EvaAnswerQuestionType::FixQuestion) // the result stays
@@ -195,7 +207,7 @@ EvaluationWay EvaluationMgr::AfterNode()
     if (goesRound)
         Log::Error("the evaluation has come to nodes again and again without a question that can be shown");
     if (rules && !goesRound) {
-        const int reached = GivesPoints(rules) ? score : EvaScoreRate.ValueOr(NowUseTreeId);
+        const int reached = GivesPoints(rules) ? Points() : EvaScoreRate.ValueOr(NowUseTreeId);
         for (const Shared<JumpResultData>& range : rules->results) {
             if (!Holds(*range, reached))
                 continue;
@@ -224,7 +236,7 @@ EvaluationWay EvaluationMgr::AfterNode()
 int EvaluationMgr::FinalScore() const
 {
     if (GivesPoints(GetNowJumpData()))
-        return score;
+        return Points();
     const auto isWrong = [](const QuestionsResultData& question) { return question.IsWrong(); };
     const auto wrong = std::count_if(QuestionsResults.begin(), QuestionsResults.end(), isWrong);
     return QuestionsResults.empty() ? 0 : int(100 - 100 * wrong / QuestionsResults.size());

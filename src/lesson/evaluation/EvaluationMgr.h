@@ -56,6 +56,7 @@ private:
     EvaluationWay GoTo(int64_t node, int question); // or to a later one of it; nowhere when none can be played
     EvaluationWay GoToNext(); // of nodes that come one after the other
     EvaluationWay Follow(const Shared<JumpWay>& way);
+    int Points() const; // in the current node
     int FinalScore() const;
 
     bool isInOrder = false; // its nodes come one after the other
