@@ -357,6 +357,8 @@ TEST_F(ReadingAloudTest, TheButtonsDoWhatTheyShow)
     Play(2s);
     EXPECT_TRUE(GuideIsSeen());
     TapMicrophone();
+    TapMicrophone();
+    EXPECT_TRUE(logic->IsRecording) << "a double tap ends no reading";
     Play(1s);
     EXPECT_FALSE(GuideIsSeen());
     const float left = screen->GetNode().Find("Panel/Time")->Get<Image>()->amount;
@@ -372,6 +374,16 @@ TEST_F(ReadingAloudTest, TheButtonsDoWhatTheyShow)
     Tap(hear); // it is being judged
     EXPECT_EQ(logic->GetReadFollowTimes(), 1);
     EXPECT_EQ(Listen([this] { return IsOver(); }), "recordStarTip good3 microphone");
+
+    // Who taps as the recording begins by itself has not read yet. A short word is read in less than a second.
+    for (const bool hasRead : { false, true }) {
+        Speak(hasRead ? 0.5 : 0);
+        Open("StoryReadFollowUI");
+        ASSERT_TRUE(PlayUntil([this] { return logic->IsRecording; }));
+        Play(0.6s);
+        Tap(screen->MicroIphoneBtn->GetNode());
+        EXPECT_EQ(logic->IsRecording, !hasRead);
+    }
 
     // Whoever leaves is no longer heard.
     Open("StoryReadFollowUI");

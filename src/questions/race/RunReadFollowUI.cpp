@@ -1,6 +1,5 @@
 #include "questions/race/RunReadFollowUI.h"
 
-#include "engine/core/Clock.h"
 #include "engine/motion/Tween.h"
 #include "launch/QuillDebug.h"
 #include "questions/games/GameLogicBase.h"
@@ -47,18 +46,6 @@ void RunReadFollowUI::Build()
     const bool isPicture = SimpleData->PanelType == ToText(int(QuillbayConstant::SubQuestionType::PictureToRead));
     const std::string picture = Either(SimpleData->QuestionImage, SimpleData->OfAnswer(&OptionData::PicName));
     ShowText->GetNode().SetShown(!ShowCoursePicture(Icon, isPicture ? picture : ""));
-}
-
-Task<> RunReadFollowUI::PlayStartFunc(std::string audioName)
-{
-    readyAt = Clock::Time() + 1;
-    return StoryReadFollowUI::PlayStartFunc(std::move(audioName));
-}
-
-void RunReadFollowUI::StopReading()
-{
-    if (Clock::Time() >= readyAt)
-        StoryReadFollowUI::StopReading();
 }
 
 Task<> RunReadFollowUI::TryReadOver()

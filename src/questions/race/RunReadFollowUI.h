@@ -16,21 +16,18 @@ public:
     // False when nothing could be read, since nothing may be recorded.
     Task<bool> Ask(Shared<DataSimple> question, Ptr<GameLogicBase> game, std::string praise);
 
-    Task<> PlayStartFunc(std::string audioName) override;
     Task<> TryReadOver() override;
     void WhenDisabled() override;
 
 protected:
     Ptr<QuillbayTemplate::ReadFollowLogic> FindLogic() override;
     void Build() override;
-    void StopReading() override;
     bool IsSomethingHeard() const override { return false; } // only the music of the race
     void ReadOver() override { End(false); }
 
 private:
     void End(bool isRead);
 
-    double readyAt = 0; // an earlier tap ends no reading
     std::string praise;
     std::optional<bool> wasRead;
 };

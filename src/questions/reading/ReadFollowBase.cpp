@@ -190,12 +190,14 @@ void ReadFollowBase::OnReplay()
 
 void ReadFollowBase::OnMicrophone()
 {
-    if (IsCanTouchAudioOrMic && ReadFollowLogic->IsRecording)
+    if (IsCanTouchAudioOrMic)
         StopReading();
 }
 
 void ReadFollowBase::StopReading()
 {
+    if (!ReadFollowLogic->CanBeHandedIn())
+        return;
     PlayRecordInit();
     StopCheckMuilt();
     ReadFollowLogic->RecordStopItAndSave();

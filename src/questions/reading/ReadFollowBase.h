@@ -78,7 +78,7 @@ protected:
 
     void OnReplay();
     void OnMicrophone();
-    virtual void StopReading(); // by a button: it is judged
+    void StopReading(); // by a button: it is judged
     void StartAnew(const std::string& audioName); // what was recorded does not count
     Task<> ReadAgain();
     Task<> ShowStars(); // with the report, after the last reading

@@ -1,6 +1,7 @@
 #include "questions/reading/ReadFollowLogic.h"
 
 #include "engine/core/Clock.h"
+#include "engine/ui/Pointer.h"
 #include "foundation/events/KiteEventName.h"
 #include "launch/QuillDebug.h"
 #include "launch/RemoteConstants.h"
@@ -88,10 +89,26 @@ bool ReadFollowLogic::IsSentence() const
 void ReadFollowLogic::StartRecord()
 {
     IsRecording = true;
+    recordingSince = Clock::Time();
     ClearMicAudioClip();
     reader = this;
     XVoice::Instance().StartRecordVoice(Character.XfPhoneticCharacter, ToText(Character.XfReadType));
     XVoice::OffLineInstance().StartRecordVoice(Character.XsPhoneticCharacter, Character.XsReadType);
+}
+
+// Who taps twice, or just as the recording begins by itself, has not read yet. Who has been heard may be quick.
+bool ReadFollowLogic::CanBeHandedIn()
+{
+    return IsRecording && !Pointer::IsSecondTap()
+        && (Clock::Time() >= recordingSince + 1 || _startVoiceTime || HearsVoice());
+}
+
+// Since the last look.
+bool ReadFollowLogic::HearsVoice()
+{
+    const bool isHeard = XVoice::Instance().GetMicrophoneVal() >= _muteCheckVolume;
+    MuteType |= isHeard;
+    return isHeard;
 }
 
 void ReadFollowLogic::RecordStopItAndSave()
@@ -100,7 +117,7 @@ void ReadFollowLogic::RecordStopItAndSave()
     _isXfResultBack = _isXsResultBack = false; // what has come late was about the one before
     if (!XVoice::Instance().AudioIsOpen())
         QuillDebug::Log("录音没有打开[RecordStopItAndSave]");
-    MuteType |= XVoice::Instance().GetMicrophoneVal() >= _muteCheckVolume; // since the last look
+    HearsVoice();
     StopRecord(true);
     Send(KiteEventName::RecordStopItAndSave, std::make_shared<BaseEventParams>());
 }

@@ -37,6 +37,7 @@ public:
     // ---- A reading
 
     void StartRecord();
+    bool CanBeHandedIn(); // by the tap that just came
     // From now on the recording ends by itself, and the action tells: when the pupil has finished, or says nothing, or
     // after the time that is given. Without mute detection only the time counts.
     void IsMuteVoice(Action overAction, int maxTime, bool isOpenMute);
@@ -101,6 +102,7 @@ private:
     using Result = Shared<QuillbayTemplate::VoiceResultData>;
     using Results = List<Result>; // one for each reading, in order
 
+    bool HearsVoice();
     void MuteDetection();
     void EndByItself(const char* why);
 
@@ -130,6 +132,7 @@ private:
     float _muteCheckVolume = 0.5f, _muteCheckInterval = 0.5f;
     int _muteCheckNum = MaxMuteNum, _muteCount = 0; // those so far
     std::optional<double> _startRecordTime, _startVoiceTime;
+    double recordingSince = 0;
 
     bool _waitForBytes = true; // the report may wait for a recording, once
     bool isReportLate = false;

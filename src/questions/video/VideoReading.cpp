@@ -58,7 +58,7 @@ Task<> NewVideoReadFollowUI::Read()
 
 void NewVideoReadFollowUI::OnStop()
 {
-    if (!Logic->IsRecording)
+    if (!Logic->CanBeHandedIn())
         return;
     Logic->CancelTimer();
     Logic->ResetData();
