@@ -164,6 +164,9 @@ TEST_F(ClassSortTest, TheRecordTellsWhetherTheRobotComes)
         Play(6s);
         Picture(Format("{0}-started", record));
         Picture(Format("{0}-started-tablet", record), { 1440, 1080 });
+        const Ptr<Node> last = board->places.back();
+        const Vec2 below = PixelOf(*last) - Vec2(0, last->Height() / 2 + 40) * engine::Screen::Scale();
+        EXPECT_EQ(board->PlaceAt(*board->ItemList[0], below), board.As<DragRebotSortUI>() ? last : nullptr) << "wheels";
     }
 }
 

@@ -1,6 +1,7 @@
 #include "questions/matching/DragRebotSortUI.h"
 
 #include "data/ClassInData.h"
+#include "engine/graphics/Screen.h"
 #include "engine/motion/Figure.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/AlphaGroup.h"
@@ -89,6 +90,14 @@ Task<> DragRebotSortUI::Open()
 }
 
 bool DragRebotSortUI::HasBegun() const { return DragSortUI::HasBegun() && TextItemCanvasCroup->catchesTaps; }
+
+// A word is loaded, too, when it is let go on the wheels below the place.
+Ptr<Node> DragRebotSortUI::PlaceAt(const DragItem& item, Vec2 pixel) const
+{
+    constexpr float wheels = 70;
+    const Ptr<Node> place = DragSortUI::PlaceAt(item, pixel);
+    return place ? place : DragSortUI::PlaceAt(item, pixel + Vec2(0, wheels) * engine::Screen::Scale());
+}
 
 Task<> DragRebotSortUI::PlayCarMoveIn()
 {

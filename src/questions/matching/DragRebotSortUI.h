@@ -41,6 +41,7 @@ public:
     std::string PlayQuestionIconMoveInAni; // with which the board comes; else the first that it has
 
     bool HasBegun() const override;
+    Ptr<Node> PlaceAt(const DragItem& item, Vec2 pixel) const override;
     Shared<TemplateMirror> GetTemplateMirrorStr() override;
     void SetTemplateMirrorStr(Shared<TemplateMirror> templateMirror) override;
 
