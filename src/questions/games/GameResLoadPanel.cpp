@@ -9,8 +9,11 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(GameResLoadPanel, UITopLayer, BG, Icon, Progress, ProgressBar, ProgressNum, Node, SpineItem)
-ALSO_NAMED(GameResLoadPanel, GameLoadUIBase)
+FIELDS(GameLoadUIBase, UITopLayer)
+FIELDS(GameResLoadPanel, GameLoadUIBase, BG, Icon, Progress, ProgressBar, ProgressNum, Node, SpineItem)
+
+void GameLoadUIBase::StartLoad() { DotReport::Instance().ReportData(ReportType::gameStartLoad); }
+void GameLoadUIBase::EndLoad() { DotReport::Instance().ReportData(ReportType::gameLoadOver); }
 
 void GameResLoadPanel::InitUIData(Ptr<BaseUI> baseUi, const GameLoadData& data)
 {
@@ -54,11 +57,11 @@ Task<> GameResLoadPanel::StartProgress()
 {
     const CancelToken game = BaseCtrl->Ct();
     music.Play(bgAudio);
-    DotReport::Instance().ReportData(ReportType::gameStartLoad);
+    StartLoad();
     ShowPart(0);
     const auto fill = Animate<float>(this, [this] { return shownPart; }, [this](float part) { ShowPart(part); }, 1, 3s);
     co_await fill->End(game);
-    DotReport::Instance().ReportData(ReportType::gameLoadOver);
+    EndLoad();
     co_await engine::Delay(1s, game);
     HidePanel();
 }
@@ -71,7 +74,7 @@ void GameResLoadPanel::HidePanel()
 
 void GameResLoadPanel::WhenDisabled()
 {
-    UITopLayer::WhenDisabled();
+    GameLoadUIBase::WhenDisabled();
     music.Stop();
 }
 

@@ -20,8 +20,18 @@ struct GameLoadData {
     Action LoadEndFun;
 };
 
-// Covers a game, in front of everything, until it begins: three seconds of a bar that fills, and one more.
-class GameResLoadPanel : public UITopLayer {
+// Covers a game, in front of everything, until it begins.
+class GameLoadUIBase : public UITopLayer {
+    HAS_FIELDS
+public:
+    virtual Task<> StartProgress() { co_return; } // until it is hidden
+    virtual void HidePanel() { }
+    virtual void StartLoad(); // the reports hear of both
+    virtual void EndLoad();
+};
+
+// Three seconds of a bar that fills, and one more.
+class GameResLoadPanel : public GameLoadUIBase {
     HAS_FIELDS
 public:
     Ptr<Image> BG, Icon;
@@ -31,8 +41,8 @@ public:
     Ptr<GameFigure> SpineItem;
 
     void InitUIData(Ptr<BaseUI> baseUi, const GameLoadData& data); // shows it, for this game
-    Task<> StartProgress(); // until it is hidden; ends early when the game closes
-    void HidePanel();
+    Task<> StartProgress() override; // ends early when the game closes
+    void HidePanel() override;
     void WhenDisabled() override;
 
 private:
