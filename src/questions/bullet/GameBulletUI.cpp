@@ -58,7 +58,7 @@ void GameBulletUI::Build()
         CarrierList[i]->Init(FindResource(looks, Kind::Carrier, i / 2), this);
 
     gameOver = isOpenTimer = isEasterEgg = false;
-    SetCanDrag(false, "初始化 能");
+    SetCanDrag(true, "初始化 能");
     OneRoundGameMonsterNum = poppingNum = spineIndex = combosNum = scoreNum = rightNum = 0;
     ClearField();
     ShowNumbers();
