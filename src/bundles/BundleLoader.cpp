@@ -201,6 +201,15 @@ static std::string NameOf(const Ptr<BaseUI>& baseUI) { return baseUI ? baseUI->u
 Ptr<Asset> BundleLoader::LoadAssetInBundle(
     const std::type_info& kind, Ptr<BaseUI> baseUI, const std::string& resPath, Ptr<Component> assetContaniner)
 {
+    const Ptr<Asset> asset = LoadAsset(kind, baseUI, resPath, assetContaniner);
+    QuillDebug::Log(Format("KiteResManager 获取到的资源 obj:{0} , baseui:{1}  assetPath:{2}", asset ? asset->name : "",
+        NameOf(baseUI), resPath));
+    return asset;
+}
+
+Ptr<Asset> BundleLoader::LoadAsset(
+    const std::type_info& kind, Ptr<BaseUI> baseUI, const std::string& resPath, Ptr<Component> assetContaniner)
+{
     QuillDebug::Log(Format("获取 {0} 的 {1} 资源 ！", NameOf(baseUI), resPath));
     if (resPath.empty()) {
         QuillDebug::LogError("需要加载的资源路径为空，请检查！");

@@ -86,6 +86,8 @@ protected:
 
 private:
     static OpenBundles& All();
+    Ptr<Asset> LoadAsset(
+        const std::type_info& kind, Ptr<BaseUI> baseUI, const std::string& resPath, Ptr<Component> assetContaniner);
     void Release(const Ptr<BaseUI>& owner);
     Ptr<BundleManifest> MainFest(const std::string& package);
 };

@@ -14,12 +14,7 @@ FIELDS(BundleResManager, KiteResManager)
 Ptr<Asset> BundleResManager::Load(
     const std::type_info& kind, Ptr<BaseUI> baseUI, const std::string& path, Ptr<Component> container) const
 {
-    if (path.empty())
-        return nullptr;
-    const Ptr<Asset> asset = Loader().LoadAssetInBundle(kind, baseUI, path, container);
-    QuillDebug::Log(Format("KiteResManager 获取到的资源 obj:{0} , baseui:{1}  assetPath:{2}", asset ? asset->name : "",
-        baseUI ? baseUI->uiName : "", path));
-    return asset;
+    return path.empty() ? nullptr : Loader().LoadAssetInBundle(kind, baseUI, path, container);
 }
 
 // Without a word when nobody brought such a package.

@@ -133,7 +133,9 @@ static bool PutInPlace(const std::string& arrived, const std::string& place)
 
 static Task<bool> Unpack(Shared<ResConfig> res, std::string archive)
 {
+    const std::string own = StreamStore::ArchiveOf(res->FileName), folder = StreamStore::FolderOf(own);
     QuillDebug::Log("解压 ------- " + res->FileName);
+    QuillDebug::Log("解压到-- " + folder);
     const std::string beside = archive + "-unpacked";
     using Names = List<std::string>;
     const std::optional<Names> names = co_await InBackground([archive, beside]() -> std::optional<Names> {
@@ -148,7 +150,6 @@ static Task<bool> Unpack(Shared<ResConfig> res, std::string archive)
     Files::Delete(archive);
 
     // While packages of two versions lie side by side, there is no list that would call them complete.
-    const std::string own = StreamStore::ArchiveOf(res->FileName), folder = StreamStore::FolderOf(own);
     const bool isThere
         = names && (own.empty() || Files::Delete(ListOf(folder, own))) && BundleUtils::MoveTempToNormal(beside, folder);
     Files::Delete(beside);

@@ -119,7 +119,7 @@ static void ReportSpeechService()
 void ReportEnterClassInfo()
 {
     EnterClassInfoReport::EnterClassTime = Clock::Now();
-    QuillDebug::Log(Format("上报进课信息... {0}", Utils::ToGMTString(Clock::Now())));
+    QuillDebug::Log(Format("上报进课信息... {0}", Utils::ToIsoString(Clock::Now())));
     ReportManager::instance().Report<EnterClassInfoReport>();
 }
 

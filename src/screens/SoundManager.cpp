@@ -74,7 +74,7 @@ std::string SoundManager::Start(Ptr<AudioClip> clip, bool isLoop, Action complet
         source = _unUsedPool.front();
         _unUsedPool.erase(_unUsedPool.begin());
     }
-    QuillDebug::Log("AllocAudioSource----------");
+    QuillDebug::Log(source ? "AllocAudioSource----------" : "AllocAudioSource----------1111");
     if (!source)
         source = GetNode().Add<AudioSource>();
     source->clip = clip;
@@ -104,7 +104,7 @@ std::string SoundManager::Play(
     }
     for (const SoundInfo& info : _usedPool) {
         if (pauseOther)
-            info.Audio->Pause();
+            PauseQuestionSound(info.code);
     }
     return Start(Load(soundName, first), isLoop, std::move(complete), pauseOther);
 }
@@ -172,6 +172,7 @@ void SoundManager::RecycleAudioSource(const std::string& code, bool triggerActio
     if (!found)
         return;
     QuillDebug::Log("Reset=======");
+    QuillDebug::Log("IsPaused=======False");
     const SoundInfo info = *found;
     _curSoundCode.clear();
     _usedPool.erase(_usedPool.begin() + (found - _usedPool.data()));
@@ -181,8 +182,8 @@ void SoundManager::RecycleAudioSource(const std::string& code, bool triggerActio
         _unUsedPool.push_back(info.Audio);
     }
     for (const SoundInfo& other : _usedPool) {
-        if (info.pausesOthers && other.Audio)
-            other.Audio->Resume();
+        if (info.pausesOthers && other.Audio && other.Audio->IsPaused())
+            UnPauseQuestionSound(other.code);
     }
     if (triggerAction)
         info.CompleteCallback();

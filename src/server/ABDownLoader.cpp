@@ -32,6 +32,11 @@ int ABDownLoader::Count(State state) const
         AllDownloadList.begin(), AllDownloadList.end(), [state](const auto& file) { return file->state == state; }));
 }
 
+int ABDownLoader::UnderWay() const
+{
+    return std::min(Count(Downloading), std::max(RemoteConstants::asynDownloadCount, 1));
+}
+
 List<std::string> ABDownLoader::FailedDownloadList() const
 {
     List<std::string> names;
@@ -152,6 +157,7 @@ Task<> ABDownLoader::Fetch(std::shared_ptr<File> file)
         }
         std::string problem = ArrivedFile::ProblemWith(*answer, place);
         if (problem.empty() && isArchive) {
+            QuillDebug::Log("解压 ------- " + entry->ResName);
             const bool unpacked = co_await InBackground(
                 [place, folder = entry->TempLocalStorePath()] { return ArchiveReader(place).Unpack(folder); });
             if (run.IsCancelled()) // the next one may have begun with the same files
@@ -173,13 +179,13 @@ Task<> ABDownLoader::Fetch(std::shared_ptr<File> file)
         }
         if (!std::exchange(hasTryErrored, true))
             QuillDebug::Log(Format("===========开始重试下载============,错误资源个数：{0}", Count(Failed)));
-        QuillDebug::Log(Format("未下载的资源：{0} 下载中的资源：{1}", Count(Failed), Count(Downloading)));
+        QuillDebug::Log(Format("未下载的资源：{0} 下载中的资源：{1}",
+            int(AllDownloadList.size()) - Count(Complete) - UnderWay(), UnderWay()));
         entry->SetTryDownData();
         QuillDebug::LogError(Format("正在第{0}次重试下载 name:{1}", entry->tryLoadCount, entry->ResName));
     }
     file->state = Complete;
-    QuillDebug::Log(
-        Format("下载成功：{0},正在下载：{1},下载失败：{2}", entry->ResName, Count(Downloading), Count(Failed)));
+    QuillDebug::Log(Format("下载成功：{0},正在下载：{1},下载失败：{2}", entry->ResName, UnderWay(), Count(Failed)));
 }
 
 void ABDownLoader::KeepPart(const File& file, const HttpAnswer& answer)

@@ -68,6 +68,7 @@ private:
     void WhenFailed(File& file, const HttpAnswer& answer, const std::string& problem);
     void ReportProgress();
     int Count(State state) const;
+    int UnderWay() const; // the others wait for one of these to end
 
     const CancelToken run; // of the player, in which it began
     const bool reportsErrors;

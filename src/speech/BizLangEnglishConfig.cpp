@@ -187,10 +187,15 @@ std::string BizLangEnglishConfig::GetMatchWord(const Words& resultMatchWords, co
     for (const std::string& token : character.Words) {
         const char16_t first = FirstOf(token);
         bool isMatch = false;
+        QuillDebug::Log("originalCh======" + token);
         if (EscapeCheckXfMatchResult(first)) {
+            QuillDebug::Log("EscapeCheckXfMatchResult ====");
             isMatch = !IsWordSeparator(first);
-        } else if (const Shared<MatchWords> said = Next(resultMatchWords, next, token)) {
-            isMatch = said->IsMatch;
+        } else {
+            QuillDebug::Log(Format("resultArr.Count======{0}    index===={1}", resultMatchWords.size(), next));
+            const Shared<MatchWords> said = Next(resultMatchWords, next, token);
+            QuillDebug::Log(said ? "hasMatchWord ====" + said->Word : "no hasMatchWord ====");
+            isMatch = said && said->IsMatch;
             any |= isMatch;
         }
         text += isMatch ? Marked(green, token) : token;

@@ -77,7 +77,9 @@ Shared<VoiceResultData> JudgedLangConfig::ParseXfResult(const std::string& resul
     for (const pugi::xml_node& reading : document.find_node(isPaper).children()) {
         if (result->OriginalStr.empty())
             result->OriginalStr = reading.attribute("content").value();
-        if (ParseValue(reading.attribute("total_score").value(), result->TotalScore))
+        const std::string score = reading.attribute("total_score").value();
+        QuillDebug::Log("GetVoiceResult========" + score);
+        if (ParseValue(score, result->TotalScore))
             break;
     }
     struct Walker : pugi::xml_tree_walker {

@@ -13,7 +13,7 @@ FIELDS(QuillbaySdkStart, QuillbayStart, SDKUIContainer)
 
 Task<> QuillbaySdkStart::Init()
 {
-    QuillDebug::Log(Format("QuillbaySdkStart... {0}", Utils::ToGMTString(Clock::Now())));
+    QuillDebug::Log(Format("QuillbaySdkStart... {0}", Utils::ToIsoString(Clock::Now())));
     EnterClassInfoReport::LaunchTime = Clock::Now();
     Loop::SetTargetRate(30);
     Set2DCamera();

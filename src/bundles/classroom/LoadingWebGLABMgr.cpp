@@ -34,6 +34,7 @@ void LoadingWebGLABMgr::Init()
 
 void LoadingWebGLABMgr::ReadGameConfig()
 {
+    QuillDebug::Log("ReadGameConfig ------- 0000 ");
     LessonData& lesson = LessonData::instance();
     if (lesson.GameConfigData)
         return QuillDebug::Log("GameConfig 已经加载过了，不重复加载！");
@@ -50,10 +51,10 @@ void LoadingWebGLABMgr::ReadGameConfig()
 
 static void TellThatItOpens() { Send(QuillEventName::OrvixCanOpen, std::make_shared<BaseEventParams>()); }
 
-Task<> LoadingWebGLABMgr::MakeSure(int qNum)
+static bool LacksFiles(int qNum) { return ResDownloadMgr::instance().CheckLocalNeedLoadQNum(qNum); }
+
+Task<> LoadingWebGLABMgr::Fetch(int qNum)
 {
-    if (!ResDownloadMgr::instance().CheckLocalNeedLoadQNum(qNum))
-        co_return;
     Download(qNum);
     co_await Until([this, qNum] { return !queue.Contains(qNum); });
 }
@@ -62,8 +63,12 @@ Task<> LoadingWebGLABMgr::DownLoadAbs(List<int> questionNums, Action callBack)
 {
     QuillDebug::Log("DownLoadAbs 下载-----0000");
     TellThatItOpens();
-    for (int qNum : questionNums)
-        co_await MakeSure(qNum);
+    for (int qNum : questionNums) {
+        if (!LacksFiles(qNum))
+            continue;
+        QuillDebug::Log("DownLoadAbs 下载-----1111");
+        co_await Fetch(qNum);
+    }
     QuillDebug::Log("DownLoadAbs 下载-----2222");
     if (LoadUi)
         LoadUi->HideUI();
@@ -73,11 +78,13 @@ Task<> LoadingWebGLABMgr::DownLoadAbs(List<int> questionNums, Action callBack)
 Task<> LoadingWebGLABMgr::DownloadAb(int qNum, Action callBack)
 {
     QuillDebug::Log("DownLoadAb JumpToQId-----0000");
-    if (ResDownloadMgr::instance().CheckLocalNeedLoadQNum(qNum)) {
+    if (LacksFiles(qNum)) {
+        QuillDebug::Log("DownLoadAb JumpToQId-----1111");
+        QuillDebug::Log("DownloadAb JumpToQId -----2222");
         TellThatItOpens();
-        co_await MakeSure(qNum);
+        co_await Fetch(qNum);
     }
-    if (!ResDownloadMgr::instance().CheckLocalNeedLoadQNum(qNum))
+    if (!LacksFiles(qNum))
         WebGLAssetBundleLoader::instance().LoadAllBundle(qNum);
     callBack();
 }

@@ -29,7 +29,7 @@ public:
     void WhenCreated() override { instance = this; }
 
 private:
-    Task<> MakeSure(int qNum);
+    Task<> Fetch(int qNum);
     Task<> DownloadFirst();
     void ShowProgress(int qNum, int index, int count);
 

@@ -114,6 +114,7 @@ static bool HasPackages(const std::string& archive)
 
 static bool CheckHasRes(const ResConfig& config)
 {
+    QuillDebug::Log("CheckHasRes------" + config.FileName);
     const std::string name = config.FileName + config.FileExtension;
     const bool isArchive = config.ResType == ResConfig::FileType::zip;
     if (!isArchive && !config.FileExtension.empty() && KiteResManager::HasStreamRes(name))

@@ -16,6 +16,8 @@ Task<bool> ABDownLoadManagerWebGL::StartDownLoad(LoadProgressEvent progressEvent
         co_return false;
     }
     const List<Shared<ResConfigItemData>> files = DownLoadConfigData->AssetConfigData->ResDatas;
+    for (const Shared<ResConfigItemData>& file : files)
+        QuillDebug::Log("需要下载的资源：" + file->ResName);
     if (files.empty()) {
         progressEvent(1, 1, "");
         co_return true;
@@ -36,6 +38,7 @@ Task<bool> ABDownLoadManagerWebGL::StartDownLoad(LoadProgressEvent progressEvent
         isThere = hasCome && isThere;
         progressEvent(++done, int64_t(files.size()), file->ResName);
     }
+    QuillDebug::Log("六、解压 zip到bundle -------------------------------");
     isThere = BundleUtils::MoveTempToNormal(folder + LessonConst::Temp_Name, folder) && isThere;
     if (DownLoadConfigData) // nobody stopped it meanwhile
         OpenPackages(folder);

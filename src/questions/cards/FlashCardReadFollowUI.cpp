@@ -240,6 +240,7 @@ Task<> FlashCardReadFollowUI::Record()
     StopSoundPlay();
     if (ReadFollowLogic->GetReadFollowTimes())
         ReadFollowLogic->GameAgainData();
+    QuillDebug::Log(" 提示音播放完成 1111111");
     co_await StartRecord();
     if (!ReadFollowLogic->IsRecording) { // it is not allowed, yet
         IsCanTouchAudioOrMic = true;

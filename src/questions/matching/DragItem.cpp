@@ -47,6 +47,8 @@ void DragItem::OnEndDrag(const PointerEvent& event)
 {
     if (grip.Release(event))
         Board()->OnDrop(this, Board()->PlaceAt(*this, event.position));
+    else
+        QuillDebug::Log("拖拽结束，非自己，return");
 }
 
 }

@@ -100,14 +100,17 @@ StrokeJudge::Verdict StrokeJudge::CheckResult()
 
 StrokeJudge::Verdict StrokeJudge::CalResult()
 {
-    if (path.size() < 2)
+    if (path.size() < 2) {
+        QuillDebug::Log("only one point");
         return { false, "只有一个描点" };
+    }
     for (size_t i = 1; i < path.size(); ++i) {
         if (!IfInPointToLine(path[i]))
             return { false, Format("超出笔画有效范围  {0} 下标： {1} ", Show(path[i]), i) };
         if (!IfLegalDisToKeyPoint(To(), path[i])) {
             if (IfInLegalAngleRange(path[i], path[i - 1]))
                 continue;
+            QuillDebug::Log(Format("      !isInnerDis   iiii = {0}", i));
             return { false,
                 Format("角度无效 坐标：{0} 下标： {1} 当前笔画 {2}  并且不在目标关键点范围内 CurTargetedKeyPointIndex "
                        "={3}",
@@ -121,6 +124,7 @@ StrokeJudge::Verdict StrokeJudge::CalResult()
                     path.size(), target));
             continue;
         }
+        QuillDebug::Log(" set  cursliplookingpos   " + Show(path[i]));
         if (IfCurKeyPointTargetIndexIsTheLast())
             return JudgeTail(i + 1);
         SetCurTargetedKeyPointIndex(target + 1);
