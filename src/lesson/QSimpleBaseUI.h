@@ -41,7 +41,7 @@ public:
     Ptr<SimpleBaseLogic> SimpleLogic;
     Ptr<QuestionLogicBase> WholeLogic; // of a page: it goes through all questions of the entry
     bool IsCanCtrl = false; // the pupil may act
-    bool ThisQIsOver = false; // the pupil has done the right thing
+    bool ThisQIsOver = false; // it is answered, and takes nothing more
     // For screens that listen to the pupil: the microphone was tried, the opening has been heard.
     bool ThisHasCheckNoRecord = false, TiSoundHadPlayOver = false;
 
