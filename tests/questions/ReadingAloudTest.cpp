@@ -375,14 +375,14 @@ TEST_F(ReadingAloudTest, TheButtonsDoWhatTheyShow)
     EXPECT_EQ(logic->GetReadFollowTimes(), 1);
     EXPECT_EQ(Listen([this] { return IsOver(); }), "recordStarTip good3 microphone");
 
-    // Who taps as the recording begins by itself has not read yet. A short word is read in less than a second.
-    for (const bool hasRead : { false, true }) {
-        Speak(hasRead ? 0.5 : 0);
+    // Who taps as the recording begins by itself has not read yet. A short word has been read by then.
+    for (const auto& [seconds, end] : { std::pair(0., 9.4), { 0.5, 1. }, { 3., 3.9 } }) {
+        Speak(seconds);
         Open("StoryReadFollowUI");
         ASSERT_TRUE(PlayUntil([this] { return logic->IsRecording; }));
         Play(0.6s);
         Tap(screen->MicroIphoneBtn->GetNode());
-        EXPECT_EQ(logic->IsRecording, !hasRead);
+        EXPECT_NEAR(TimeUntil([this] { return !logic->IsRecording; }).count(), end, 0.3) << seconds;
     }
 
     // Whoever leaves is no longer heard.

@@ -1,7 +1,6 @@
 #include "questions/reading/ReadFollowLogic.h"
 
 #include "engine/core/Clock.h"
-#include "engine/ui/Pointer.h"
 #include "foundation/events/KiteEventName.h"
 #include "launch/QuillDebug.h"
 #include "launch/RemoteConstants.h"
@@ -96,11 +95,18 @@ void ReadFollowLogic::StartRecord()
     XVoice::OffLineInstance().StartRecordVoice(Character.XsPhoneticCharacter, Character.XsReadType);
 }
 
-// Who taps twice, or just as the recording begins by itself, has not read yet. Who has been heard may be quick.
+// Who taps twice, or just as the recording begins by itself, reads on. Who has read a short word by then need not tap
+// again: when the pupil is quiet, it ends by itself.
 bool ReadFollowLogic::CanBeHandedIn()
 {
-    return IsRecording && !Pointer::IsSecondTap()
-        && (Clock::Time() >= recordingSince + 1 || _startVoiceTime || HearsVoice());
+    if (!IsRecording || Clock::Time() >= recordingSince + 1)
+        return IsRecording;
+    if (!_startVoiceTime && HearsVoice()) {
+        CancelTimer();
+        _startVoiceTime = Clock::Time();
+        MuteDetection();
+    }
+    return false;
 }
 
 // Since the last look.
