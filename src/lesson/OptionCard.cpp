@@ -62,6 +62,13 @@ void OptionCard::SetLook(CardLook look)
 
 void OptionCard::PlayShake() { Shake(ParentPanel); }
 
+std::string OptionCard::Face() const
+{
+    const auto IsShown = [](const auto& part) { return part && part->GetNode().IsShown(); };
+    return Format("{0}|{1}|{2}", IsShown(ShowPic) ? OptionData->PicName : "",
+        IsShown(ShowMsg) ? ShowMsg->GetText() : "", Sound ? OptionData->AudioName : "");
+}
+
 void TapOnly::OnBeginDrag(const PointerEvent& event)
 {
     const Ptr<OptionCard> card = Get<OptionCard>();

@@ -48,6 +48,7 @@ public:
         SetLook(closeAll ? CardLook::Plain : isRight ? CardLook::Right : CardLook::Wrong);
     }
     void PlayShake();
+    virtual std::string Face() const; // by which the pupil knows the option
 
 private:
     void OnTap() { tapped(this); }

@@ -89,6 +89,16 @@ TEST_F(FunChoiceTest, GophersComeUpAndTheRightOneIsHit)
         EXPECT_EQ(gopher->GetNode().Scale().x, 0);
 }
 
+TEST_F(FunChoiceTest, OfTwoGophersWithTheSameWordEitherIsRight)
+{
+    const Ptr<SingleWordGophersPanel> page = Open<SingleWordGophersPanel>(Changed(81, "青蛙", "小狗"));
+    const Ptr<QwItemBase> second = page->Scene()->ItemList[2];
+    ASSERT_TRUE(PlayUntil([&] { return page->CanChoose() && second->GetNode().Scale().x > 0; }));
+    Play(0.5s);
+    Tap(*second->MainBody);
+    EXPECT_TRUE(page->ThisQIsOver);
+}
+
 TEST_F(FunChoiceTest, GophersMayHaveATimeLimit)
 {
     const Ptr<SingleWordGophersPanel> page

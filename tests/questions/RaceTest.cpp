@@ -28,7 +28,7 @@ protected:
     static std::string Game(size_t questions, const std::string& logic = "GameModeLogic")
     {
         const std::string question = R"({"PrefabName": "GameRunUI", "QType": "1", "PanelType": "28", "Question": "?",
-            "OptionDataList": [{"Option": "wrong"}, {"Option": "right", "IsAnswer": true}]})";
+            "OptionDataList": [{"Option": "wrong"}, {"Option": "right", "IsAnswer": true}, {"Option": "right"}]})";
         return Format(
             R"({"Data": {"DataClassName": "DataGameRunBase", "LogicClassName": "{0}", "PrefabName": "GameRunUI",
             "GameEventClassName": "RunData", "GameEventData": {"GameRunData": {
@@ -55,10 +55,12 @@ protected:
     {
         ASSERT_TRUE(PlayUntil([this] { return Panel()->IsActive() && Panel()->IsCanCtrl; }, 30s));
         Play(0.6s);
+        Ptr<OptionCard> last; // of twins, the one that the record doesn't call right
         for (const Ptr<OptionCard>& card : Panel()->GetNode().AllBelow<OptionCard>()) {
             if (card->OptionData->Option == option)
-                return Tap(card->GetNode());
+                last = card;
         }
+        Tap(last->GetNode());
     }
     List<Ptr<RunPlayer>> Runners() { return Page()->MainUI->playerParent->AllBelow<RunPlayer>(); }
     bool TipIsOpen() { return bool(Top().As<GameOverTipUI>()); }

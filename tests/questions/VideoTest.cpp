@@ -26,7 +26,8 @@ protected:
     {
         return Format(R"({"Data": {"DataClassName": "DataLinesSelect", "LogicClassName": "{1}", "PrefabName": "{0}",
             "QType": "1", "PanelType": "4", "Question": "谁在船上？", "ConfigAnswer": "小鸡", "OptionDataList":
-            [{"Option": "小猫", "PicName": "cat"}, {"Option": "小鸡", "PicName": "chick"}]{2}}})",
+            [{"Option": "小猫", "PicName": "cat"}, {"Option": "小鸡", "PicName": "chick"},
+            {"Option": "小鸡", "PicName": "chick"}]{2}}})",
             panel, logic, more);
     }
     static std::string Choice(const std::string& more = {})
@@ -83,13 +84,13 @@ TEST_F(VideoTest, AFilmIsHeldForItsQuestions)
     struct {
         double place;
         int tapped, stars, revealed;
-    } const stops[] = { { 1, 1, 3, 1 }, { 2, 0, 1, 2 }, { 0, -1, 0, 2 } }; // the last one is asked at the end
+    } const stops[] = { { 1, 2, 3, 1 }, { 2, 0, 1, 3 }, { 0, -1, 0, 3 } }; // the last one is asked at the end
     for (const auto& [place, tapped, stars, revealed] : stops) {
         const Ptr<VideoPanel> panel = Panel();
         const double opened = Clock::Time(), held = place ? place : Length();
         EXPECT_EQ(Position(), held);
         const auto options = panel->GetNode().AllBelow<NewVideoSingleItemCtrl>();
-        ASSERT_EQ(options.size(), 2u);
+        ASSERT_EQ(options.size(), 3u);
         Play(0.5s);
         Tap(options[0]->GetNode());
         Play(2s);
@@ -105,6 +106,7 @@ TEST_F(VideoTest, AFilmIsHeldForItsQuestions)
             return option->CorrectImage->GetNode().IsShown() || option->ErrorImage->IsShown();
         };
         EXPECT_EQ(std::count_if(options.begin(), options.end(), isRevealed), revealed);
+        EXPECT_FALSE(options[2]->ErrorImage->IsShown()) << "it looks like the right one";
         EXPECT_TRUE(PlayUntil([&] { return !panel || !panel->GetNode().IsShown(); }));
         EXPECT_GT(Clock::Time() - opened, 13.9) << "each has its whole time";
     }

@@ -8,6 +8,7 @@
 #include "launch/QuillDebug.h"
 #include "lesson/OptionCard.h"
 #include "lesson/SingleLogic.h"
+#include "lesson/Twins.h"
 #include "screens/Random.h"
 #include "screens/elements/Children.h"
 #include "screens/elements/SoundSign.h"
@@ -46,6 +47,7 @@ void ChoiceUI::Build()
         itemList[i]->Init(options[i], int(i));
         itemList[i]->tapped.Add(Bind(this, &ChoiceUI::OnTap));
     }
+    ShareAnswer(itemList);
     Layout::Mark(*Parent);
 }
 

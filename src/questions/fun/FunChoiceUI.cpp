@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "lesson/SingleLogic.h"
+#include "lesson/Twins.h"
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/FunScene.h"
 #include "questions/fun/QwItemBase.h"
@@ -59,6 +60,7 @@ void FunChoiceUI::ShowOptions(const List<Vec2>& places)
         item->GetNode().SetLocalPosition(places[item->Index]);
         item->tapped.Add(Bind(this, &FunChoiceUI::OnTap));
     }
+    ShareAnswer(Scene()->ItemList);
 }
 
 bool FunChoiceUI::WasTried() const { return SimpleLogic->GetClickNum() > 0; }

@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "lesson/OptionCard.h"
+#include "lesson/Twins.h"
 #include "questions/fun/FunLogicBase.h"
 #include "questions/fun/SingleWordGuideCtrl.h"
 #include "resources/KiteResManager.h"
@@ -65,6 +66,7 @@ void FunSingleWordCtrl::InitOptionList()
         card->GetNode().SetScale(0);
         ItemCtrlList.push_back(card);
     }
+    ShareAnswer(ItemCtrlList);
 }
 
 FunChoiceUI::Item FunSingleWordCtrl::Answer() const

@@ -25,6 +25,12 @@ void QwItemBase::Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemp
     tapped.RemoveAll();
 }
 
+std::string QwItemBase::Face() const
+{
+    const std::string words = ShowMsg ? ShowMsg->GetText() : "";
+    return words.empty() ? ResData->ResourcePath : words;
+}
+
 void QwItemBase::SetSelect()
 {
     if (CorrectImage)

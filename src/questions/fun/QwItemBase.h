@@ -24,6 +24,7 @@ public:
     virtual void Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemplate::OptionData> optionData,
         Ptr<QuillbayTemplate::BaseUI> baseUI);
     void SetSelect(); // it was the right one
+    std::string Face() const; // by which the pupil knows it: its words, else its look
 
 private:
     void OnTap() { tapped(this); }

@@ -7,6 +7,7 @@
 #include "foundation/Languages.h"
 #include "lesson/LogicMng.h"
 #include "lesson/OptionCard.h"
+#include "lesson/Twins.h"
 #include "questions/games/GameLogicBase.h"
 #include "questions/games/InGameLogics.h"
 #include "questions/games/InTurn.h"
@@ -117,6 +118,7 @@ void RaceQuestionUI::DealCards()
         card->GetNode().SetScale(0);
         cards.push_back(card);
     }
+    ShareAnswer(cards);
 }
 
 // ---- The answer

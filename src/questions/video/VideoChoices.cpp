@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "launch/QuillDebug.h"
 #include "lesson/SimpleBaseLogic.h"
+#include "lesson/Twins.h"
 #include "screens/animation/Motions.h"
 #include "screens/elements/Children.h"
 #include "screens/elements/Shelf.h"
@@ -101,6 +102,7 @@ void NewVideoSingleSelectUI::Build()
         ItemList[i]->Show(hasPictures, ReadingTime(*SimpleData));
         ItemList[i]->tapped.Add(Bind(this, &NewVideoSingleSelectUI::CheckResult));
     }
+    ShareAnswer(ItemList);
     constexpr float most = 330; // phrases take two rows
     Parent->SetHeight(Parent->Get<Shelf>()->HeightIn({ Parent->Width(), most }));
     Layout::Mark(*Parent);

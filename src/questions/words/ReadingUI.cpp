@@ -7,6 +7,7 @@
 #include "foundation/Languages.h"
 #include "launch/QuillDebug.h"
 #include "lesson/OptionCard.h"
+#include "lesson/Twins.h"
 #include "questions/words/ReadingLogic.h"
 #include "screens/Random.h"
 #include "screens/elements/Children.h"
@@ -30,6 +31,7 @@ List<Ptr<OptionCard>> ReadingQuestionItem::InitQuestion(const DataSimple& questi
     const auto cards = Utils::AddChildrenInLayoutGroup<OptionCard>(OptionItemParent, OptionItem, int(options.size()));
     for (size_t i = 0; i < options.size(); ++i)
         cards[i]->Init(options[i], int(i));
+    ShareAnswer(cards);
     return cards;
 }
 

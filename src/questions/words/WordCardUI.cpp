@@ -4,6 +4,7 @@
 #include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Image.h"
 #include "lesson/OptionCard.h"
+#include "lesson/Twins.h"
 #include "questions/words/CourseLogics.h"
 #include "resources/KiteResManager.h"
 #include "screens/animation/Motions.h"
@@ -30,6 +31,7 @@ void WordCardItemCtrl::Init(Shared<OptionData> left, Shared<OptionData> right)
         card->ShowPic->GetNode().SetShown(isPicture);
         card->ShowMsg->GetNode().SetShown(!isPicture);
     }
+    ShareAnswer(List<Ptr<OptionCard>> { LeftBtn, RightBtn });
     ItemBtnParent->SetShown(false);
 }
 
