@@ -57,7 +57,7 @@ protected:
         Start();
         for (Member& member : members) {
             const auto question = ReadRecord<DataClassInBase>(R"({"QType":"10001","PanelType":"100001",
-                "OptionDataList":[{"Id":1,"Option":"a"},{"Id":2,"Option":"b"},{"Id":3,"Option":"c"},{"Id":4,"Option":"d"}]})");
+                "OptionDataList":[{"Id":1,"Option":"a"},{"Id":2,"Option":"b"},{"Id":3,"Option":"c"},{"Id":4,"Option":"a"}]})");
             question->LogicBase = member.logic;
             member.logic->CurrentData = question;
             member.board = KiteResManager::Instance()->LoadUiPrefab(screen)->Clone(&At("ui/shown"))->Get<DragSortUI>();
@@ -178,15 +178,14 @@ TEST_F(ClassSortTest, WhoeverComesLateGetsTheState)
     StartGame();
     const Ptr<DragSortUI> teachers = members[0].board, late = members[1].board;
     const auto Drop = [&](int word, int place) {
-        for (const Ptr<DragItem>& item : teachers->ItemList) {
-            if (item->OptionData->Id == word)
-                teachers->OnDrop(item, teachers->places[place - 1]);
-        }
+        const Ptr<DragItem> item = *std::ranges::find(
+            teachers->ItemList, word, [](const Ptr<DragItem>& one) { return one->OptionData->Id; });
+        teachers->OnDrop(item, teachers->places[place - 1]);
         Play(1s);
     };
     Drop(3, 1);
     Drop(3, 3);
-    Drop(1, 1);
+    Drop(4, 1); // nobody can tell it from the first
     const auto Sync = [&] { late->SetTemplateMirrorStr(teachers->GetTemplateMirrorStr()); };
     Sync();
     EXPECT_EQ(Placed(members[1]), (std::set<int> { 1, 3 }));

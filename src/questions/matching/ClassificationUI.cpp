@@ -4,6 +4,7 @@
 #include "launch/QuillDebug.h"
 #include "questions/matching/ClassificationLogic.h"
 #include "questions/matching/DragItem.h"
+#include "questions/matching/Twins.h"
 #include "screens/Random.h"
 #include "screens/animation/Motions.h"
 #include "screens/elements/Children.h"
@@ -106,6 +107,7 @@ bool ClassificationUI::Take(Ptr<DragItem> item)
 
 void ClassificationUI::OnDrop(Ptr<DragItem> item, Ptr<Node> place)
 {
+    ChangeParts(ItemList, item, place);
     const Ptr<ClassificationEmptyContainer> group = place ? place->Get<ClassificationEmptyContainer>() : nullptr;
     const auto thing = item->OptionData.As<ClassificationOptionData>();
     const bool isRight = SimpleLogic.As<ClassificationLogic>()->Drop(*thing, group ? group->GoalId : -1);

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "questions/matching/DragItem.h"
+#include "questions/matching/Twins.h"
 #include "resources/KiteResManager.h"
 #include "screens/Random.h"
 
@@ -46,8 +47,14 @@ Vec3 DragPicTempLateUI::VectorParse(const std::string& vec)
 
 void DragPicTempLateUI::OnMove(Ptr<DragItem> item)
 {
-    constexpr float near = 0.8f; // in world units
-    if ((item->goal->WorldPosition() - item->GetNode().WorldPosition()).XY().Length() >= near)
+    const auto IsNear = [&item](const Ptr<Node>& place) { // in world units
+        return (place->WorldPosition() - item->GetNode().WorldPosition()).XY().Length() < 0.8f;
+    };
+    for (const Ptr<Node>& place : places) {
+        if (IsNear(place))
+            ChangeParts(ItemList, item, place);
+    }
+    if (!IsNear(item->goal))
         return;
     const auto landed = std::make_shared<OptionData>(*item->OptionData);
     landed->IsAnswer = true;

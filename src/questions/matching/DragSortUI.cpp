@@ -6,6 +6,7 @@
 #include "launch/LessonData.h"
 #include "questions/matching/DragItem.h"
 #include "questions/matching/DragSortLogic.h"
+#include "questions/matching/Twins.h"
 #include "resources/KiteResManager.h"
 #include "resources/LangManager.h"
 #include "screens/Random.h"
@@ -156,6 +157,7 @@ void DragSortUI::OnDrop(Ptr<DragItem> item, Ptr<Node> place)
         SendHome(item, false);
         return;
     }
+    ChangeParts(ItemList, item, place);
     SendDrop(*item, place);
     Judge(item, place);
 }

@@ -2,6 +2,7 @@
 
 #include "questions/matching/LineCard.h"
 #include "questions/matching/PairLogic.h"
+#include "questions/matching/Twins.h"
 
 namespace QuillbayTemplate {
 
@@ -28,6 +29,7 @@ void LinesSelectUI::OnAnswerEnd() { Logic().QuestionSuccess(); }
 
 void LinesSelectUI::Join(Ptr<LineCard> first, Ptr<LineCard> second)
 {
+    ChangeParts(Logic(), first, second);
     if (!Logic().CheckLinesResult(first->OptionData, second->OptionData, first->isLeft)) {
         PlayErrorSound();
         first->PlayShake();

@@ -35,6 +35,8 @@ std::string MatchCard::Picture(bool isSecond) const
     return names.size() > 1 ? names[isSecond] : isSecond ? "" : OptionData->PicName;
 }
 
+std::string MatchCard::Face() const { return Format("{0}|{1}", shownPicture, ShowText->GetText()); }
+
 void MatchCard::ShowAs(LineItemType type) { Show(Picture(type != LineItemType::Pic), ""); }
 
 void MatchCard::ShowAsAnswer()
@@ -54,6 +56,7 @@ void MatchCard::Show(const std::string& picture, const std::string& words)
     const Ptr<Sprite> shown
         = picture.empty() ? nullptr : KiteResManager::Instance()->LoadCourseSprite(Screen(), picture, Icon);
     Icon->SetSprite(shown);
+    shownPicture = shown ? picture : "";
     ShowText->SetText(Utils::InItsOwnMarks(shown ? words : OptionData->Option));
     // The picture is above the words; what is alone has all the room.
     const float border = !shown ? 1.f : words.empty() ? 0.f : 0.32f;

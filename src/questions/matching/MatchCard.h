@@ -12,6 +12,7 @@ public:
     Ptr<Text> ShowText;
 
     void Init(Shared<QuillbayTemplate::OptionData> optionData, int index) override;
+    std::string Face() const override;
     void ShowAs(QuillbayConstant::LineItemType type);
     void ShowAsAnswer(); // its second picture, if it has two
     void ShowWithWords(); // also its picture, if it stands as one
@@ -19,6 +20,8 @@ public:
 private:
     std::string Picture(bool isSecond) const;
     void Show(const std::string& picture, const std::string& words);
+
+    std::string shownPicture;
 };
 
 }

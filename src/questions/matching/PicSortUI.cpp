@@ -3,6 +3,7 @@
 #include "engine/ui/Image.h"
 #include "questions/matching/DragItem.h"
 #include "questions/matching/PicSortLogic.h"
+#include "questions/matching/Twins.h"
 #include "resources/KiteResManager.h"
 #include "screens/Random.h"
 
@@ -44,6 +45,7 @@ Ptr<Node> PicSortUI::PlaceAt(const DragItem& item, Vec2) const
 
 void PicSortUI::OnDrop(Ptr<DragItem> item, Ptr<Node> place)
 {
+    ChangeParts(ItemList, item, place);
     if (!place || !SimpleLogic.As<PicSortLogic>()->Drop(item->OptionData, size_t(places.IndexOf(place)))) {
         SendHome(item, false);
         return;

@@ -2,6 +2,7 @@
 
 #include "launch/QuillDebug.h"
 #include "questions/matching/PairLogic.h"
+#include "questions/matching/Twins.h"
 #include "screens/elements/Children.h"
 
 namespace QuillbayTemplate {
@@ -62,6 +63,7 @@ void SelectPicToInsertUI::OnSlot(Ptr<OptionCard> tapped)
     if (slot->ConnectItem)
         return QuillDebug::Log("已经填的不能再填");
     const Ptr<InsertCard> option = std::exchange(NowSelectOptionItem, nullptr);
+    ChangeParts(Logic(), option, slot);
     if (!Logic().CheckLinesResult(option->OptionData, slot->OptionData)) {
         PlayErrorSound();
         option->SetLook(CardLook::Plain);

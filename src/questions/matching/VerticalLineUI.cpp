@@ -61,13 +61,22 @@ void VerticalLineUI::WriteDown(ConfirmLogic& logic) const
     std::map<int, std::string> answers;
     for (const Ptr<LineCard>& card : right)
         answers[card->OptionData->Id] = card->OptionData->Option;
+    const auto IsRight = [&answers](const Ptr<LineCard>& card, const Ptr<LineCard>& half) {
+        return card->ConnectItem->OptionData->Option == answers.at(half->OptionData->Id);
+    };
+    // Nobody can tell first halves apart that read the same: they change their parts where that makes a line right.
+    for (const Ptr<LineCard>& card : left) {
+        for (const Ptr<LineCard>& twin : left) {
+            if (card->Face() == twin->Face() && !IsRight(card, card) && !IsRight(twin, twin) && IsRight(card, twin))
+                std::swap(card->OptionData, twin->OptionData);
+        }
+    }
     List<std::string> asked, marks, given, wanted, options;
     for (const Ptr<LineCard>& card : left) {
         const int pair = card->OptionData->Id;
-        const OptionData& answer = *card->ConnectItem->OptionData;
         asked.push_back(pairs[pair]->Question);
-        marks.push_back(answer.Id == pair ? "1" : "0");
-        given.push_back(answer.Option);
+        marks.push_back(IsRight(card, card) ? "1" : "0");
+        given.push_back(card->ConnectItem->OptionData->Option);
         wanted.push_back(answers[pair]);
     }
     options = wanted;
