@@ -257,6 +257,21 @@ TEST_F(FunTest, ThingsAreDraggedToTheirOwners)
     EXPECT_TRUE(ComesAfter());
 }
 
+TEST_F(FunTest, OfThingsThatLookTheSameEachOwnerTakesAny)
+{
+    const char* const joy = R"(, "rightAnswerAnimationList": {"0": [{"AniName": "cheer"}]})";
+    Begin("EnterDragModuleUI",
+        Thing(1, "bear", "-70000&-30000", joy) + "," + Thing(1, "rabbit", "70000&-30000", joy)
+            + R"(, {"ResourcesType": 2, "ResourcePath": "Course/carrot"}, {"ResourcesType": 2, "ResourcePath": "Course/carrot"},
+                {"ResourcesType": 6, "Position": "30000&0"}, {"ResourcesType": 6, "Position": "-30000&0"})");
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+    const Ptr<EnterDragModuleUI> page = Page<EnterDragModuleUI>();
+    Drag(*Item(0), page->Scene()->Guide(1)->GetNode());
+    EXPECT_FALSE(Item(0)->IsShown());
+    Drag(*Item(1), page->Scene()->Guide(0)->GetNode());
+    EXPECT_TRUE(ComesAfter());
+}
+
 TEST_F(FunTest, TheClawFetchesADollForEachWord)
 {
     Begin("FunLeadingEduCatchDoll",

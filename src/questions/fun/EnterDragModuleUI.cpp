@@ -36,12 +36,20 @@ Vec3 EnterDragItemCtrl::TargetPlace() const
     return owner.FromLocal(owner.LocalRect().Centre());
 }
 
-// A thing need not be let go: near its owner is there.
+// A thing need not be let go: near its owner is there. Of things that look the same, each owner takes any.
 void EnterDragItemCtrl::OnDrag(const PointerEvent& event)
 {
     constexpr float near = 250;
-    if (!grip.Drag(GetNode(), event) || (GetNode().RootPosition() - TargetPlace()).XY().Length() >= near)
+    if (!grip.Drag(GetNode(), event))
         return;
+    const Vec3 place = GetNode().RootPosition();
+    const auto things = GetNode().Parent()->AllBelow<EnterDragItemCtrl>();
+    const auto meant = std::ranges::find_if(things, [&](const Ptr<EnterDragItemCtrl>& thing) {
+        return thing->Face() == Face() && (place - thing->TargetPlace()).XY().Length() < near;
+    });
+    if (meant == things.end())
+        return;
+    std::swap(Target, (*meant)->Target);
     grip.LetGo();
     Board()->ItemMoveOver();
     Board()->ItemSuccess(this);
