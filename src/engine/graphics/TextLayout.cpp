@@ -119,6 +119,41 @@ static std::shared_ptr<T> Counted(T* object)
     return { object, &g_object_unref };
 }
 
+// "T-shirt" is one word; so are, mostly, two or three Chinese characters that stand by themselves. A line could end
+// between them, and leave one alone.
+static std::vector<std::pair<size_t, size_t>> Unbroken(const std::string& text) // bytes, from and to
+{
+    std::vector<std::pair<size_t, size_t>> places;
+    for (size_t i = text.find('-'); i != std::string::npos; i = text.find('-', i + 1))
+        places.emplace_back(i, i + 2);
+    size_t start = 0, count = 0; // of the Chinese characters before this one
+    for (const char* c = text.c_str();; c = g_utf8_next_char(c)) {
+        const size_t place = size_t(c - text.c_str());
+        if (g_unichar_get_script(g_utf8_get_char(c)) == G_UNICODE_SCRIPT_HAN) {
+            if (!count++)
+                start = place;
+            continue;
+        }
+        if (count == 2 || count == 3)
+            places.emplace_back(start, place);
+        count = 0;
+        if (!*c)
+            return places;
+    }
+}
+
+static int LongestLine(PangoLayout& layout)
+{
+    int longest = 0;
+    for (GSList* line = pango_layout_get_lines_readonly(&layout); line; line = line->next) {
+        int width = 0;
+        for (GSList* run = static_cast<PangoLayoutLine*>(line->data)->runs; run; run = run->next)
+            width += pango_glyph_string_get_width(static_cast<PangoGlyphItem*>(run->data)->glyphs);
+        longest = std::max(longest, width);
+    }
+    return longest;
+}
+
 std::shared_ptr<PangoLayout> TextLayout::Shape(const RichText& text, const TextStyle& style, float width, Break how)
 {
     ++shaped;
@@ -142,20 +177,27 @@ std::shared_ptr<PangoLayout> TextLayout::Shape(const RichText& text, const TextS
         shape->end_index = unsigned(space.start + objectMark.size());
         pango_attr_list_insert(attributes, shape);
     }
-    for (size_t i = text.plain.find('-'); i != std::string::npos; i = text.plain.find('-', i + 1)) {
-        PangoAttribute* unbroken = pango_attr_allow_breaks_new(false); // "T-shirt" is one word
-        unbroken->start_index = unsigned(i);
-        unbroken->end_index = unsigned(i + 2);
-        pango_attr_list_insert(attributes, unbroken);
-    }
     pango_layout_set_attributes(layout.get(), attributes);
-    pango_attr_list_unref(attributes);
+    pango_layout_set_text(layout.get(), text.plain.data(), int(text.plain.size()));
 
     if (width < 1e6f) {
+        PangoAttrList* whole = pango_attr_list_copy(attributes);
+        for (const auto& [start, end] : Unbroken(text.plain)) {
+            PangoAttribute* unbroken = pango_attr_allow_breaks_new(false);
+            unbroken->start_index = unsigned(start);
+            unbroken->end_index = unsigned(end);
+            pango_attr_list_insert(whole, unbroken);
+        }
+        pango_layout_set_attributes(layout.get(), whole);
+        pango_attr_list_unref(whole);
         pango_layout_set_width(layout.get(), text.ToPango(std::max(width, 0.f) + rounding));
-        pango_layout_set_wrap(layout.get(), how == Break::AtWords ? PANGO_WRAP_WORD : PANGO_WRAP_WORD_CHAR);
+        pango_layout_set_wrap(layout.get(), PANGO_WRAP_WORD);
+        if (how == Break::Anywhere && LongestLine(*layout) > pango_layout_get_width(layout.get())) {
+            pango_layout_set_attributes(layout.get(), attributes);
+            pango_layout_set_wrap(layout.get(), PANGO_WRAP_WORD_CHAR);
+        }
     }
-    pango_layout_set_text(layout.get(), text.plain.data(), int(text.plain.size()));
+    pango_attr_list_unref(attributes);
     return layout;
 }
 

@@ -137,6 +137,29 @@ TEST_F(TextTest, WrapsAndFits)
     EXPECT_EQ(text.Lines()[1].first, 2u) << "no character stands alone";
     text.SetText("my T-shirt");
     EXPECT_EQ(text.Lines()[1].first, 3u);
+    text.SetMaxSize(76);
+    text.SetText("消防车");
+    EXPECT_EQ(text.Lines().size(), 1u) << "rather somewhat smaller";
+}
+
+TEST_F(TextTest, ShortChineseWordsStayWhole)
+{
+    Text& text = Write("", { 1000, 300 });
+    text.SetFontSize(100);
+    const auto lines = [&](std::string words, float width) {
+        text.GetNode().SetWidth(width);
+        text.SetText(std::move(words));
+        std::vector<std::string> cut;
+        for (size_t i = 0; i < text.Lines().size(); ++i) {
+            const size_t start = text.Lines()[i].first;
+            cut.push_back(Cut(text.GetText(), start,
+                i + 1 < text.Lines().size() ? text.Lines()[i + 1].first - start : std::string::npos));
+        }
+        return Join(cut, "/");
+    };
+    EXPECT_EQ(lines("红苹果，自行车", 600), "红苹果，/自行车");
+    EXPECT_EQ(lines("你好！", 250), "你/好！");
+    EXPECT_EQ(lines("自行车", 250), "自行/车") << "rather torn than longer than its line";
 }
 
 // Chinese marks never begin a line here, so this one keeps two words together instead.
