@@ -135,13 +135,14 @@ float Text::EvenWidth(int fontSize, float room)
     if (!inRoom.IsWrapped())
         return room;
     const size_t lines = inRoom.Lines().size();
+    const float height = inRoom.Size().y; // some of its letters may be larger
     float width = inRoom.Size().x, tooNarrow = 0;
     for (const TextLayout::Line& line : inRoom.Lines())
         tooNarrow += line.width / float(lines);
     while (width - tooNarrow > float(fontSize) / 4) {
         const float tried = (tooNarrow + width) / 2;
         const TextLayout& shaped = Shaped(fontSize, tried, Break::AtWords);
-        (shaped.Lines().size() <= lines && shaped.FitsInto(tried) ? width : tooNarrow) = tried;
+        (shaped.Lines().size() <= lines && shaped.FitsInto(tried, height) ? width : tooNarrow) = tried;
     }
     return width;
 }

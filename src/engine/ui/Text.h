@@ -61,7 +61,7 @@ protected:
     // The text, a setting or the size has changed, and nothing is laid out yet. An override may set another text.
     virtual void BeforeLayout() { }
 
-    // The width in which its lines are about equally long, and no more of them than in this room.
+    // The width in which its lines are about equally long, no more of them than in this room, and no higher.
     float EvenWidth(int fontSize, float room);
 
 private:

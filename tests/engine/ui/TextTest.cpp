@@ -140,6 +140,14 @@ TEST_F(TextTest, WrapsAndFits)
     text.SetMaxSize(76);
     text.SetText("消防车");
     EXPECT_EQ(text.Lines().size(), 1u) << "rather somewhat smaller";
+
+    text.SetFontSize(40);
+    text.SetMinSize(40);
+    text.SetMaxSize(40);
+    text.GetNode().SetSize({ 450, 300 });
+    text.SetText("喜欢<size=90>BIG</size> <size=90>大象</size>小猫");
+    EXPECT_FLOAT_EQ(text.Lines()[1].top + text.Lines()[1].height, text.PreferredHeight())
+        << "lines that are about equally long are no higher";
 }
 
 TEST_F(TextTest, ShortChineseWordsStayWhole)
