@@ -45,5 +45,16 @@ TEST_F(SentenceTest, PlacesGoWithTheWordsAtEveryWidth)
     }
 }
 
+TEST_F(SentenceTest, NoCharacterIsLeftForTheLastLine)
+{
+    Show(R"(<Node name="ui" size="1920, 1080"><Canvas/><Node name="sentence">
+        <Sentence size="84" place="place"/><SizeFitter most="1120, 332"/></Node><Node name="place"/></Node>)");
+    Sentence& sentence = *At("ui/sentence").Get<Sentence>();
+    sentence.Show({ "我最喜欢在", "里骑自行车。" }, { "公园" });
+    Frames();
+    ASSERT_EQ(sentence.Lines().size(), 2u);
+    EXPECT_GT(sentence.Lines()[1].width, sentence.Lines()[0].width / 2);
+}
+
 }
 }

@@ -6,7 +6,7 @@ namespace QuillbayTemplate {
 using namespace engine;
 
 // A text that its size fitter makes no wider than its lines need, so that they are about equally long.
-class EvenText final : public Text {
+class EvenText : public Text {
     HAS_FIELDS
 public:
     float PreferredWidth() override;

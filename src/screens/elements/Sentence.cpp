@@ -5,7 +5,7 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(Sentence, Text, place, margin, longest)
+FIELDS(Sentence, EvenText, place, margin, longest)
 ALSO_NAMED(Sentence, EnSelectNullText)
 
 void Sentence::Show(const std::vector<std::string>& parts, const List<std::string>& missing)

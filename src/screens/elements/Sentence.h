@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/ui/Text.h"
+#include "screens/elements/EvenText.h"
 
 namespace QuillbayTemplate {
 
@@ -7,7 +7,7 @@ using namespace engine;
 
 // A sentence in which words are missing. Each has a place that is as wide as the longest word that may come there. The
 // sentence is laid out like any text, line by line; what stands in a place is a node of its own, which goes with it.
-class Sentence final : public Text {
+class Sentence final : public EvenText {
     HAS_FIELDS
 public:
     Ptr<Node> place; // the original of what stands where a word is missing
