@@ -49,7 +49,12 @@ void QSimpleBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> dataBase)
     if (!SimpleLogic && !WholeLogic)
         throw std::runtime_error("its question has no logic for simple questions");
     SetIntroduceText(*question);
-    Build();
+    try {
+        Build();
+    } catch (const std::exception& problem) { // whoever wrote the lesson has to find it
+        throw std::runtime_error(
+            Format("{0}, in \"{1}\"", problem.what(), Either(question->Question, question->ConfigAnswer)));
+    }
 }
 
 void QSimpleBaseUI::InitUI(Shared<DataSimple> question, Ptr<QuestionLogicBase> wholeLogic)

@@ -212,12 +212,13 @@ TEST_F(WordsInSentencesTest, BadRecordsArePassedOver)
     List<std::string> records { Record("SortWords", "[a][b]\n[c]"), Record("SortWords", "no words"),
         Record("ChooseInsert", "no blanks"), Record("WordGroup", "苹果\n香蕉 牛奶\n水果汁 果园"),
         Record("ChooseInsert", "[好") };
-    records.push_back(Record("SortWords", "[好]"));
+    records.push_back(Record("SortWords", "[好]吗？"));
     Start(Format(R"({"WorkList":[{0}]})", Join(records, ",")));
     ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
     EXPECT_EQ(LogicMng::Instance()->NowIndex(), 5);
-    for (const char* problem : { "题目数量不对", "nothing to drag", "no blanks", "\"苹果\" are no two words",
-             "\"香蕉 牛奶\"", "\"水果汁 果园\"", "no blanks", "no blanks" })
+    for (const char* problem :
+        { "题目数量不对", "nothing to drag", "no blanks", "\"苹果\" are no two words", "\"香蕉 牛奶\"",
+            "\"水果汁 果园\"", "no blanks", "no blanks, in \"", "\"吗？\" stands outside the brackets" })
         EXPECT_TRUE(Logged(problem)) << problem;
     Answer(true);
     EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));

@@ -162,7 +162,8 @@ std::optional<Json> ParseJson(std::string_view text, const Place& top)
         return std::move(document.top);
     Document mended;
     const bool isReadable = Json::sax_parse(Mend(text), &mended);
-    top.Report(document.problem + (isReadable ? "; the rest is read" : ""));
+    const bool isUtf8 = FromUnits(ToUnits(text)) == text;
+    top.Report(document.problem + (isUtf8 ? "" : "; it isn't UTF-8") + (isReadable ? "; the rest is read" : ""));
     return isReadable ? std::optional(std::move(mended.top)) : std::nullopt;
 }
 

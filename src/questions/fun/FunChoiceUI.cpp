@@ -152,7 +152,8 @@ void FunChoiceUI::PassOver()
     if (wasSeen) {
         SimpleLogic->ReportData();
     } else {
-        Log::Error("a question of an activity is left out: its answer cannot be shown");
+        Log::Error(Format(
+            "a question of an activity is left out: its answer cannot be shown, in \"{0}\"", SimpleData->Question));
         QuestionReport::ReportSkipped({ SimpleData->QId });
     }
     QuestionSuccess();

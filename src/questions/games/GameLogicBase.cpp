@@ -36,7 +36,7 @@ Shared<DataGameQuestion> GameLogicBase::FindQuestion()
     for (; const Shared<DataGameQuestion> question = CurrentData->GetQuestion(index); ++index) {
         if (question->GetAnswer())
             return question;
-        Log::Error("a question is left out: none of its options is right");
+        Log::Error(Format("a question is left out: none of its options is right, in \"{0}\"", question->Question));
     }
     return nullptr;
 }

@@ -1,5 +1,6 @@
 #include "questions/sentences/SortWordsUI.h"
 
+#include "engine/core/Pattern.h"
 #include "engine/graphics/Screen.h"
 #include "launch/QuillDebug.h"
 #include "questions/matching/ConfirmLogic.h"
@@ -19,6 +20,12 @@ void SortWordsUI::Build()
     if (questions.size() != 1)
         throw std::runtime_error("题目数量不对，，，");
     const Bracketed sentence(questions[0]->Question);
+    for (size_t i = 1; i < sentence.texts.size(); ++i) {
+        const std::u16string units = ToUnits(Trim(sentence.texts[i]));
+        if (!std::all_of(units.begin(), units.end(), &IsPunctuation))
+            QuillDebug::LogError(Format("\"{0}\" stands outside the brackets of \"{1}\", and is left out",
+                Trim(sentence.texts[i]), questions[0]->Question));
+    }
     InitOptionList = sentence.words;
     List<Shared<OptionData>> options;
     for (const std::string& word : RandomHelper::Shuffle(sentence.words))

@@ -153,6 +153,8 @@ TEST_F(JsonTest, WhatDoesNotFitIsOneLogLineAndTheRestLoads)
     EXPECT_TRUE(Logged("jar.json: parse error at line 1, column 11"));
     EXPECT_EQ(Read("{\"label\":\"secret\nkey\"}").label, "secret\nkey");
     EXPECT_TRUE(Logged("jar.json: parse error at line 2, column 0; the rest is read")); // and nothing of the text
+    EXPECT_EQ(Read("{\"label\":\"\xC4\xE3\",\"count\":3}").count, 3);
+    EXPECT_TRUE(Logged("column 12; it isn't UTF-8; the rest is read"));
     EXPECT_EQ(Read("[1,2]").count, 7);
     EXPECT_TRUE(Logged("jar.json: an object was expected"));
 }
