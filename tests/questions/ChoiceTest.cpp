@@ -200,6 +200,13 @@ TEST_F(ChoiceTest, NothingIsLeftEmpty)
         "PrefabName": "SimplePrefab/NewSinglePictureToSelectUI", "PanelType": "8", "OptionDataList": [{"IsAnswer": true}]}}]})");
     PlayUntil([] { return bool(Pupil::Question()); });
     EXPECT_FALSE(Top()->GetNode().Find("Page/Question/Paper")->IsShown());
+    // A question to be heard that has no sound is read.
+    OpenStage();
+    Start(R"({"WorkList": [{"Data": {"DataClassName": "DataSimple", "LogicClassName": "SingleLogic", "QType": "1",
+        "PrefabName": "SimplePrefab/NewSinglePictureUI", "PanelType": "4", "Question": "Who says moo?", "OptionDataList": [
+            {"Option": "cow", "IsAnswer": true}, {"Option": "pig"}]}}]})");
+    PlayUntil([] { return bool(Pupil::Question()); });
+    EXPECT_EQ(Shown("Page/Question/Text"), "Who says moo?");
     // The place of a word stays on the paper, however long the word is.
     std::string sentence;
     for (int i = 0; i < 9; ++i)

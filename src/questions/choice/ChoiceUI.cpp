@@ -62,7 +62,9 @@ void ChoiceUI::ShowQuestion()
                                                        : Either(answer, own));
     }
     if (ShowTsMsg) {
-        const std::string words = TextToRead();
+        // What nobody would hear is read, or it could only be guessed.
+        const bool isHeard = !Either(SimpleData->IntroduceSound, Sound(Heard::QuestionElseAnswer)).empty();
+        const std::string words = Either(TextToRead(), isHeard || ImageQuestion ? "" : SimpleData->Question);
         ShowTsMsg->SetText(Utils::InItsOwnMarks(words));
         ShowTsMsg->GetNode().SetShown(!words.empty() && !(ImageQuestion && ImageQuestion->GetSprite()));
     }
