@@ -142,6 +142,22 @@ TEST_F(WordsTest, EachPairOfCardsHasItsOwnStars)
     EXPECT_TRUE(PlayUntil([this] { return IsOver(); }, 2s));
 }
 
+TEST_F(WordsTest, TheArrowToTheLargeCardPassesBetweenTheRows)
+{
+    const std::string pair = R"({"Option": "cat"}, {"Option": "dog"})";
+    Ask({ Pairs(Format(R"("ConfigAnswer": "cat", "QuestionImage": "cat", "OptionDataList": [{0}])",
+        Join(std::vector<std::string>(6, pair), ","))) });
+    const Ptr<WordCardUI> screen = Top().As<WordCardUI>();
+    for (int i = 0; i < 6; ++i)
+        Answer(true);
+    ASSERT_TRUE(PlayUntil([screen] { return screen->RightArrow->alpha == 1; }));
+    const Node& arrow = screen->RightArrow->GetNode();
+    for (const Ptr<OptionCard>& card : screen->GetNode().AllBelow<OptionCard>()) {
+        const float height = card->GetNode().Height() * card->GetNode().RootScale().y;
+        EXPECT_GT(std::abs(card->GetNode().RootPosition().y - arrow.RootPosition().y), (height + arrow.Height()) / 2);
+    }
+}
+
 TEST_F(WordsTest, EachPairOfCardsSaysItsOwnAnswer)
 {
     const Ptr<QSimpleBaseUI> screen = Ask({ Pairs(R"("IntroduceMsg": "choose", "OptionDataList": [

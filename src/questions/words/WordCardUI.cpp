@@ -117,10 +117,20 @@ Task<> WordCardUI::CheckResult(Ptr<OptionCard> card)
     IsCanCtrl = true;
 }
 
+// Its way is below the first row: the cards that were chosen have left room there.
+void WordCardUI::PlaceArrow()
+{
+    const Node& first = ItemList[0]->GetNode();
+    const float height = GetNode().ToLocal(first.FromLocal({ 0, first.LocalRect().y })).y;
+    for (const Ptr<Node>& node : { Ptr<Node>(&RightArrow->GetNode()), ArrowPoint })
+        node->SetLocalPosition({ node->LocalPosition().x, height });
+}
+
 Task<> WordCardUI::ShowWordCard()
 {
     if (BigWordCardPic->GetSprite()) {
         constexpr Seconds way = 1.25s;
+        PlaceArrow();
         FadeTo(RightArrow, 1, 0.3s);
         co_await Delay(0.1s);
         MoveTo(&RightArrow->GetNode(), ArrowPoint->LocalPosition(), way);

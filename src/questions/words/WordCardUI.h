@@ -42,6 +42,7 @@ protected:
 private:
     void OnTap(Ptr<OptionCard> card);
     Task<> CheckResult(Ptr<OptionCard> card);
+    void PlaceArrow();
     Task<> ShowWordCard();
 
     List<Ptr<WordCardItemCtrl>> ItemList;
