@@ -411,7 +411,7 @@ TEST_F(ClassBridgeTest, ATeacherAndTwoPupilsPlayInStep)
             return std::all_of(members.begin(), members.end(), IsDone);
         },
         120s));
-    const List<std::string> boards { "BOARD The dog wants a bone", "BOARD 小熊 最爱 吃 甜甜的 蜂蜜" };
+    const List<std::string> boards { "BOARD The dog wants a bone", "BOARD 小熊 正在 吃 一大罐 蜂蜜" };
     for (ClassMember& member : members) {
         EXPECT_EQ(member.boards, boards) << Files::ReadText((Folder() / (member.name + ".log")).string());
         shutdown(member.lines, SHUT_WR);
