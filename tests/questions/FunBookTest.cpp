@@ -210,6 +210,28 @@ TEST_F(FunBookTest, WhoWritesIsNotHeldUp)
     EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }, 10s));
 }
 
+TEST_F(FunBookTest, OneVoiceIsHeardWhenThePupilWritesAtOnce)
+{
+    Start(Resources::ReadText("Configs/Lesson85Config.txt").value());
+    Ptr<FunWriteFollowPanel> page;
+    const auto comes = [&] {
+        if (Top())
+            page = Top()->GetNowShowUI().As<FunWriteFollowPanel>();
+        return bool(page);
+    };
+    ASSERT_TRUE(PlayUntil(comes));
+    const Ptr<WriteFollowUi> paper = page->funWriteFollow;
+    Pointer::Press(engine::Screen::FromCanvas(paper->wordPanelRoot->FromLocal(paper->WayOf(0)[0])));
+    const auto isHeard = [this](const std::string& sound) {
+        const std::vector<std::string> sounds = Playing();
+        return std::find(sounds.begin(), sounds.end(), sound) != sounds.end();
+    };
+    ASSERT_TRUE(PlayUntil([&] { return isHeard("writeForTheRabbit"); }));
+    ASSERT_TRUE(PlayUntil([&] { return isHeard("write1"); }, 1s));
+    EXPECT_FALSE(isHeard("writeForTheRabbit"));
+    Pointer::LetGo();
+}
+
 // The teacher goes on in the moment in which a question ends.
 TEST_F(FunBookTest, TheNextQuestionHearsNothingOfTheOneBefore)
 {

@@ -25,6 +25,7 @@ void FunWriteFollowPanel::Build()
     }
     WriteOneEnd = {};
     funWriteFollow->IsFun = true;
+    funWriteFollow->opening = EventData().StartTsAudio;
     if (HasStrokes())
         funWriteFollow->InitUI(SimpleData, WholeLogic);
     funWriteFollow->IsCanWrite = false; // until the page before has gone: that one's paper is heard here, too

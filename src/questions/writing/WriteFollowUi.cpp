@@ -158,7 +158,7 @@ void WriteFollowUi::DoStrokeTip(bool show)
 Task<> WriteFollowUi::PlayStartAudio()
 {
     if (!haveBegun)
-        co_await PlayUISound(ResourcesConstants::WriteSound);
+        co_await PlayUISound(opening);
     co_await Delay(600ms);
     if (!ThisQIsOver)
         co_await QSimpleBaseUI::PlayStartAudio();
@@ -178,7 +178,7 @@ void WriteFollowUi::PlayWriteStrokeSound()
     if (!std::exchange(_ifCanPlayStrokeSound, false))
         return;
     SoundManager& sounds = SoundManager::Instance();
-    sounds.StopSound(ResourcesConstants::WriteSound);
+    sounds.StopSound(opening);
     StopSoundPlay();
     const size_t place = size_t(Data->StrokeIndexList.IndexOf(_curStrokeIndex)); // none is far beyond the list
     sounds.PlayUISoundAlone(place < Data->StrokeAudioList.size()

@@ -57,6 +57,7 @@ public:
     // Inside a fun activity, which ends the question itself. It says so before the record is set.
     bool IsFun = false;
     WritingListener funUI;
+    std::string opening = ResourcesConstants::WriteSound; // what is said at first, until the pupil writes
 
     Shared<DataWriteFollow> Data;
     bool IsCanWrite = false;
