@@ -137,7 +137,7 @@ Task<> ReportOutbox::Deliver(Shared<Letter> letter)
         server.hasTakenAny = true;
         if (std::exchange(server.isAway, false)) { // it is back
             server.next = 0;
-            server.refused.clear();
+            server.rest = firstRest;
         }
     } else if (const bool isEarly = letter->RetryNum < MAX_RETRY_NUM; isEarly || !Keep(*letter)) {
         ++letter->RetryNum;
@@ -213,22 +213,24 @@ Task<> ReportOutbox::DeliverKept(std::string folder)
     const Outcome outcome = co_await Post(report, &keptLines);
     Server& server = servers[folder];
     server.isBusy = false;
-    if (outcome != Outcome::Refused) // else only the next new answer tells whether it takes any
-        server.isAway = outcome == Outcome::Failed;
     if (outcome == Outcome::Taken) {
         Files::Delete(file);
         server.kept.erase(file);
         server.pause = firstPause;
         server.rest = firstRest;
+        server.isAway = false;
         server.hasTakenAny = true;
         co_return;
     }
-    if (outcome == Outcome::Refused || server.pause == longestPause) // it may be this one that breaks the server
+    // Where others are taken, it may be this one that breaks the server: the next one gets its turn.
+    if (outcome == Outcome::Refused || !server.isAway || server.pause == longestPause)
         server.refused = file;
-    if (outcome == Outcome::Failed)
-        Pause(server);
-    else if (server.hasTakenAny && ReportStore::DropIfOld(file)) // else it may refuse everything for a while
+    if (outcome == Outcome::Failed) {
+        if (std::exchange(server.isAway, true))
+            Pause(server);
+    } else if (server.hasTakenAny && ReportStore::DropIfOld(file)) { // else it may refuse everything for a while
         server.kept.erase(file);
+    }
 }
 
 void ReportOutbox::LetArrive(Seconds atMost)

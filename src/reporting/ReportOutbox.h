@@ -49,7 +49,8 @@ private:
         double next = 0; // when it is asked again
         Seconds pause = firstPause; // after a failure
         Seconds rest = firstRest; // when all have had their turn
-        bool isBusy = false, isAway = false;
+        bool isBusy = false;
+        bool isAway = true; // until it takes one
         bool hasTakenAny = false; // in this run
     };
     enum class Outcome { Taken, Refused, Failed };

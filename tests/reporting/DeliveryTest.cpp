@@ -5,6 +5,7 @@
 #include "reporting/DataReportManager.h"
 #include "reporting/DotReport.h"
 #include "reporting/QuestionReport.h"
+#include "reporting/ReportOutbox.h"
 #include "reporting/ReportStore.h"
 
 #include <algorithm>
@@ -194,7 +195,7 @@ TEST_F(DeliveryTest, WhatBreaksTheServerHoldsNobodyUp)
     Play(3s);
     for (const std::string& file : Kept()) // made while the clock was wrong: without an answer it stays all the same
         Files::Move(file, Files::Join(Files::Folder(file), "0000000000" + Files::Name(file).substr(10)));
-    GearLib::Slot::DisposeAll();
+    ReportOutbox::instance().Dispose();
     Play(10s);
     EXPECT_EQ(Kept().size(), 3u);
     server.Answer([](const TestServer::Request& request) {
@@ -202,6 +203,18 @@ TEST_F(DeliveryTest, WhatBreaksTheServerHoldsNobodyUp)
     });
     server.Start();
     Play(300s);
+    EXPECT_EQ(Kept().size(), 1u);
+
+    server.Stop();
+    for (int i = 2; i < 4; ++i)
+        Report(i);
+    Play(3s);
+    server.Start();
+    for (int i = 0; i < 2; ++i) { // each new answer tells that the server is well
+        Play(2s);
+        Report(4);
+    }
+    Play(1s);
     EXPECT_EQ(Kept().size(), 1u);
 }
 
