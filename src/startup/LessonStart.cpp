@@ -50,7 +50,8 @@ static void FillLessonData()
     PackagedConfig::Load();
     LessonData& lesson = LessonData::instance();
     AppParams& launch = lesson.AppParams;
-    if (launch.envType == EnvType())
+    // A launch that names no environment is in development, unless only everybody's server is known, or none.
+    if (launch.envType == EnvType() && ServerUrlManager::EnvServerUpReportUrl().empty())
         launch.envType = EnvType::Release;
     lesson.CurrentClassType = ClassType::PresetBundle;
     if (launch.courseType != CourseType::ClassIn && launch.courseType != CourseType::Preview)

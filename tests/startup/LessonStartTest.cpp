@@ -8,6 +8,7 @@
 #include "lesson/LogicMng.h"
 #include "lesson/QSimpleBaseUI.h"
 #include "lessons/Lesson.h"
+#include "server/ServerUrlManager.h"
 #include "startup/CommonToolUI.h"
 #include "startup/SDKManager.h"
 
@@ -74,6 +75,27 @@ TEST_F(LessonStartTest, ALaunchChoosesTheLessonAndTheQuestion)
     EXPECT_TRUE(IsOpen(UIName::AlertDialog));
     Picture("no-lesson");
     Picture("no-lesson-tablet", { 1440, 1080 });
+}
+
+TEST_F(LessonStartTest, AnAnswerFindsItsServer)
+{
+    const struct {
+        const char *launch, *develop, *release, *asked;
+    } cases[] = {
+        { "{}", "http://d", "http://r", "http://d" },
+        { "{}", "", "http://r", "http://r" },
+        { R"({"envType":3})", "http://d", "http://r", "http://r" },
+        { "{}", "", "", "" },
+    };
+    for (const auto& [launch, develop, release, asked] : cases) {
+        SDKReportConfig& servers = LessonData::instance().GameConfig.SdkReportConfig;
+        servers.develop_url = develop;
+        servers.release_url = release;
+        Load(launch);
+        Frames(2);
+        EXPECT_EQ(ServerUrlManager::EnvServerUpReportUrl(), asked);
+        EXPECT_EQ(Launch().IsPreView, !*asked) << "then it reports nothing";
+    }
 }
 
 TEST_F(LessonStartTest, APackagedEvaluationGoesItsOwnWay)
