@@ -39,6 +39,23 @@ protected:
         return command + " >>log 2>&1";
     }
 
+    // A host app that has come to this request in the last of its lessons, and waits for a line to close that.
+    std::FILE* StartHost(int lessons, const char* request) const
+    {
+        const size_t before = server.CountOf(request);
+        std::FILE* host = popen(Command("./sdk_host", lessons).c_str(), "w");
+        for (int lesson = 1; lesson <= lessons; ++lesson) {
+            std::fputs(lesson > 1 ? "\n" : "", host);
+            std::fflush(host);
+            const auto end = std::chrono::steady_clock::now() + 120s;
+            while (server.CountOf(request) < before + size_t(lesson) && std::chrono::steady_clock::now() < end)
+                std::this_thread::sleep_for(10ms);
+            EXPECT_EQ(server.CountOf(request), before + size_t(lesson)) << "it has not come so far";
+        }
+        return host;
+    }
+    static constexpr const char* firstQuestion = "/homeworkUserLog/buried/point/add";
+
     ContentServer server;
     fs::path place;
 };
@@ -110,31 +127,17 @@ TEST_F(ProgramTest, AnAnswerOutlivesThePlayer)
 
 TEST_F(ProgramTest, AHostAppMayEndItsProgramWhileThePlayerRuns)
 {
-    for (const char* moment : { "/contentManager/content/resource", "/homeworkUserLog/buried/point/add" }) {
-        const size_t before = server.CountOf(moment);
-        std::FILE* host = popen(Command("./sdk_host").c_str(), "w");
-        ASSERT_TRUE(host);
-        const auto end = std::chrono::steady_clock::now() + 120s;
-        while (server.CountOf(moment) == before && std::chrono::steady_clock::now() < end)
-            std::this_thread::sleep_for(10ms);
-        EXPECT_EQ(pclose(host), 0) << moment;
-    }
+    EXPECT_EQ(pclose(StartHost(1, "/contentManager/content/resource")), 0);
+    for (int lessons : { 1, 2 })
+        EXPECT_EQ(pclose(StartHost(lessons, firstQuestion)), 0) << lessons;
     const std::string command = Command("ENDS_IN=onHideSplash ./sdk_host") + " </dev/zero"; // no line, and no end
     EXPECT_EQ(std::system(command.c_str()), 0);
 }
 
 TEST_F(ProgramTest, AHostAppInCOpensOneLessonAfterTheOther)
 {
-    std::FILE* host = popen(Command("./sdk_host", 2).c_str(), "w");
-    ASSERT_TRUE(host);
-    for (size_t lesson = 1; lesson <= 2; ++lesson) {
-        const auto end = std::chrono::steady_clock::now() + 120s;
-        while (server.CountOf("/homeworkUserLog/buried/point/add") < lesson && std::chrono::steady_clock::now() < end)
-            std::this_thread::sleep_for(10ms);
-        EXPECT_EQ(server.CountOf("/homeworkUserLog/buried/point/add"), lesson) << "the first question was not reached";
-        std::fputs("\n", host);
-        std::fflush(host);
-    }
+    std::FILE* host = StartHost(2, firstQuestion);
+    std::fputs("\n", host);
     EXPECT_EQ(pclose(host), 0);
     EXPECT_EQ(server.CountOf("/pictures.zip"), 1u);
 }

@@ -95,6 +95,8 @@ bool Window::Open(const std::string& title, bool visible)
         Close();
         return false;
     }
+    SDL_RenderDrawPoint(renderer, -1, -1); // unseen: the driver makes the last of its tools when it first draws
+    SDL_RenderFlush(renderer);
     if (visible) {
         SDL_ShowWindow(window);
         Loop::SetSleeper([](double seconds) { SDL_WaitEventTimeout(nullptr, int(seconds * 1000)); }, &Wake);

@@ -44,7 +44,8 @@ static void EndWithProgram()
 {
     if (!currentRun || !Loop::Home::IsElsewhere()) // in one of the host's answers, the player stands still
         return;
-    programEnds = true;
+    if (programEnds.exchange(true)) // each run has asked for this
+        return;
     player_quit();
     for (int i = 0; currentRun && i < 10000; ++i)
         std::this_thread::sleep_for(1ms);
@@ -66,8 +67,8 @@ int player_run(const char* launchParameters, player_answer answer, void* host)
     Host::Connect(answer, host);
     try {
         entry->start(launchParameters ? std::optional<std::string>(launchParameters) : std::nullopt);
-        // By now the display's driver is there, which has to outlive the player.
-        [[maybe_unused]] static const int ending = std::atexit(&EndWithProgram);
+        // By now the display's driver is there, which has to outlive the player. The next run may load it anew.
+        std::atexit(&EndWithProgram);
         if (!Loop::IsQuitting())
             Loop::Run();
         Scenes::Quit();
