@@ -70,12 +70,13 @@ TEST_F(PackagesTest, SoundsLastAsLongAsTheyAreWritten)
 TEST_F(PackagesTest, LessonsGetTheStrokesThatTheyName)
 {
     WriteFile("in/Sprites/Svg/strokes.txt", "十 1\n横 100,500,50 900,500,50\n竖 500,900,50 500,524,50 / 400,524,9\n");
-    WriteFile("in/Configs/Lesson1Config.txt", R"({"WriterData": "十"})");
+    WriteFile("in/Configs/Lesson1Config.txt", R"([{"WriterData": "土"}, {"WriterData": "十"}])");
     ASSERT_TRUE(packages::BuildFolder(In("Configs"), { In("in/Configs/Lesson1Config.txt") }));
+    EXPECT_TRUE(Logged("Lesson1Config.txt: 土 has no strokes")) << "which is no reason to play no lesson at all";
     ASSERT_TRUE(packages::BuildFolder(In("Sprites/Svg"), { In("in/Sprites/Svg/strokes.txt") }));
     const std::string lesson = Files::ReadText(In("Configs/Lesson1Config.txt"));
     EXPECT_NE(lesson.find(R"("EndPoint":{"x":900,"y":376}}]},)"), std::string::npos) << lesson;
-    EXPECT_NE(lesson.find(R"({"StartPoint":{"x":500,"y":400},"EndPoint":{"x":400,"y":400}}]}]}})"), std::string::npos);
+    EXPECT_NE(lesson.find(R"({"StartPoint":{"x":500,"y":400},"EndPoint":{"x":400,"y":400}}]}]}}])"), std::string::npos);
     const auto Shade = [](const char* name, int x, int y) {
         const Ptr<Sprite> picture = Resources::Load<Sprite>(Format("Sprites/Svg/{0}", name));
         return picture ? int(picture->texture->GetPixels().At(x, 1024 - y)[0]) : -1;
@@ -98,10 +99,6 @@ TEST_F(PackagesTest, FaultsInTheSourcesFailTheBuild)
     WriteFile("in/Sprites/Svg/strokes.txt", "十\n横 100,500,50\n");
     EXPECT_FALSE(packages::BuildFolder(In("out"), { In("in/Sprites/Svg/strokes.txt") }));
     EXPECT_TRUE(Logged("strokes.txt:2: "));
-    WriteFile("in/Sprites/Svg/strokes.txt", "十\n横 100,500,50 900,500,50\n");
-    WriteFile("in/Configs/Lesson1Config.txt", R"({"WriterData": "土"})");
-    EXPECT_FALSE(packages::BuildFolder(In("out"), { In("in/Configs/Lesson1Config.txt") }));
-    EXPECT_TRUE(Logged("Lesson1Config.txt: "));
     WriteFile("in/Video/pond.film", "film 64 48 25 1\npicture duck 0:0,0\n");
     EXPECT_FALSE(packages::BuildFolder(In("out"), { In("in/Video/pond.film") }));
     EXPECT_TRUE(Logged("there is no picture Video/duck"));

@@ -151,16 +151,18 @@ std::vector<Picture> DrawCharacters(const std::string& path)
 bool AddStrokes(std::string& lesson, const std::string& file, const std::string& strokes)
 {
     static const Pattern named(R"-("WriterData"\s*:\s*"([^"]+)")-");
+    const std::vector<Pattern::Match> wanted = named.FindAll(lesson);
     std::vector<Character> characters;
-    while (const auto found = named.Find(lesson)) {
-        if (characters.empty() && !ReadCharacters(strokes, characters))
-            return false;
-        const std::string& name = found->groups[1];
+    if (!wanted.empty() && !ReadCharacters(strokes, characters))
+        return false;
+    for (const Pattern::Match& one : wanted) {
+        const std::string& name = one.groups[1];
         const auto character = std::find_if(
-            characters.begin(), characters.end(), [&](const Character& one) { return one.Name() == name; });
+            characters.begin(), characters.end(), [&](const Character& known) { return known.Name() == name; });
         if (character == characters.end())
-            return Log::Error(Format("{0}: nobody has written down the strokes of {1}", file, name)), false;
-        lesson = Replace(lesson, found->groups[0], R"("WriterData": )" + LinesOf(*character));
+            Log::Error(Format("{0}: {1} has no strokes in {2}, so the question is left out", file, name, strokes));
+        else
+            lesson = Replace(lesson, one.groups[0], R"("WriterData": )" + LinesOf(*character));
     }
     return true;
 }
