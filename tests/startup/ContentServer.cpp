@@ -5,8 +5,6 @@
 #include "engine/storage/Archive.h"
 #include "engine/storage/Files.h"
 
-#include <fstream>
-
 namespace engine {
 
 namespace fs = std::filesystem;
@@ -99,10 +97,11 @@ void ContentServer::Install(const fs::path& folder, const std::string& streaming
         for (const auto& entry : fs::directory_iterator(packaged))
             fs::create_symlink(entry.path(), assets / entry.path().filename());
     }
-    std::ofstream(assets / "gameconfig") << Format(R"({"Version":"1.0",)"
-                                                   R"("SdkServerConfig":{"down_release_url":"{0}"},)"
-                                                   R"("SdkReportConfig":{"release_url":"{0}"}})",
-        Url(""));
+    // Takes the place of a link to the deployment's own; it isn't written through that.
+    Files::Write((assets / "gameconfig").string(),
+        Format(R"({"Version":"1.0","SdkServerConfig":{"down_release_url":"{0}"},)"
+               R"("SdkReportConfig":{"release_url":"{0}"}})",
+            Url("")));
 }
 
 size_t ContentServer::CountOf(std::string_view path) const

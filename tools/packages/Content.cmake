@@ -21,6 +21,9 @@ set(RUN_BUILDER ${CMAKE_COMMAND} -E env ASAN_OPTIONS=detect_leaks=0 $<TARGET_FIL
 file(MAKE_DIRECTORY ${PROJECT_BINARY_DIR}/rendered)
 
 file(GLOB_RECURSE CONTENT_FILES RELATIVE ${PROJECT_SOURCE_DIR}/content CONFIGURE_DEPENDS content/*)
+if(SANITIZE)
+  list(REMOVE_ITEM CONTENT_FILES gameconfig) # the tests have servers of their own
+endif()
 set(CONTENT_FOLDERS)
 foreach(FILE ${CONTENT_FILES})
   get_filename_component(FOLDER "${FILE}" DIRECTORY)
