@@ -1,6 +1,7 @@
 #include "pupil/Recital.h"
 
 #include "engine/core/Clock.h"
+#include "engine/core/Loop.h"
 #include "engine/graphics/Window.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Pointer.h"
@@ -54,18 +55,20 @@ Task<> Recital::TellStars(int number)
     starsCame = true;
 }
 
-// The places of the questions that nobody could play. An evaluation has several lists of them, and tells none.
+// A line for each entry that nobody could play. What is missing inside an entry, or in an evaluation, whose lists are
+// many, is only in the log.
 static std::string LeftOut()
 {
-    const Shared<QuillAIContainer> lesson = LogicMng::Instance()->AiContainerData();
-    std::vector<std::string> places;
-    for (size_t i = 0; i < lesson->WorkList.size(); ++i) {
-        const Shared<QuillAIBase>& entry = lesson->WorkList[i];
-        if (!entry || !entry->Data || !entry->Data->LogicBase)
-            places.push_back(ToText(i + 1));
+    const List<Shared<QuillAIBase>>& entries = LogicMng::Instance()->AiContainerData()->WorkList;
+    std::string lines;
+    for (size_t i = 0; i < entries.size() && Launch().courseType != CourseType::Evaluation; ++i) {
+        const Shared<DataBase> data = entries[i] ? entries[i]->Data : nullptr;
+        if (data && data->LogicBase)
+            continue;
+        const Shared<DataSimple> question = data ? data->GetSimpleData(0) : nullptr;
+        lines += Format("\n   entry {0} of the lesson: {1}", i + 1, question ? question->Question : "");
     }
-    const bool isKnown = LessonData::instance().AppParams.courseType != CourseType::Evaluation && !places.empty();
-    return isKnown ? ": " + Join(places, ", ") : ".";
+    return lines;
 }
 
 Task<> Recital::Play()
@@ -77,8 +80,12 @@ Task<> Recital::Play()
     bool goesOn = true;
     while (goesOn && !Pupil::LessonIsOver()) {
         Task<bool> step = TakeStep();
-        const double end = Clock::Time() + patience;
-        co_await Until([&] { return step.IsDone() || Clock::Time() > end; });
+        double waited = 0;
+        co_await Until([&] {
+            if (!Loop::Owed::Count()) // what is fetched takes its own time, while the lesson's may run much faster
+                waited += Clock::FrameTime();
+            return step.IsDone() || waited > patience;
+        });
         try {
             goesOn = step.IsDone() && co_await step;
         } catch (const std::exception& problem) {
@@ -89,7 +96,7 @@ Task<> Recital::Play()
     co_await Delay(1s);
     const bool isWhole = !LessonData::instance().HasSkippedQuestions;
     Say(!goesOn        ? "\nThe lesson does not go on."
-            : !isWhole ? "\nThe lesson is over, but questions were left out" + LeftOut()
+            : !isWhole ? "\nThe lesson is over, but questions were left out: the log tells which, and why." + LeftOut()
                        : "\nThe lesson is over.");
     cameToItsEnd = goesOn && isWhole;
     Say("   " + co_await TakePicture("end"));
