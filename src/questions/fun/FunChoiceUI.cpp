@@ -65,13 +65,20 @@ void FunChoiceUI::ShowOptions(const List<Vec2>& places)
 
 bool FunChoiceUI::WasTried() const { return SimpleLogic->GetClickNum() > 0; }
 
+static constexpr float beyond = 200; // the edge: then not even a corner of a thing is there
+
+// Of several, one in sight.
 FunChoiceUI::Item FunChoiceUI::Answer() const
 {
+    Item answer;
     for (const Ptr<QwItemBase>& item : Scene()->ItemList) {
-        if (item->OptionData->IsAnswer && item->CanBeSeen())
-            return item;
+        if (!item->OptionData->IsAnswer || !item->CanBeSeen())
+            continue;
+        answer = item;
+        if (IsInSight(item->GetNode(), -beyond))
+            break;
     }
-    return nullptr;
+    return answer;
 }
 
 // ---- The opening
@@ -133,7 +140,6 @@ Task<> FunChoiceUI::CheckResult(Item item, Shared<OptionData> option)
 void FunChoiceUI::EveryFrame()
 {
     constexpr double patience = 30;
-    constexpr float beyond = 200; // then not even a corner of it is there
     if (!isAsked || ThisQIsOver)
         return;
     const Item answer = Answer();
