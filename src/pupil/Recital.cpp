@@ -145,6 +145,8 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
     co_await Until([&] { return seen.IsDone() && (starsCame || isPast() || Pupil::WayOn()); });
 }
 
+static bool HasTouched() { return Pointer::Fingers() > 1; } // one is the thumb that holds the tablet
+
 // The picture shows it as the first finger finds it, for by then all is there; or, untouched, in its last second.
 Task<> Recital::LookAt(Ptr<QSimpleBaseUI> question, std::string name)
 {
@@ -154,8 +156,8 @@ Task<> Recital::LookAt(Ptr<QSimpleBaseUI> question, std::string name)
     Pixels seen;
     bool isTouched = false;
     for (double next = 0; !isTouched && !isOver(); next = Clock::Time() + 1) {
-        co_await Until([&] { return Pointer::IsDown() || isOver() || Clock::Time() > next; });
-        isTouched = Pointer::IsDown();
+        co_await Until([&] { return HasTouched() || isOver() || Clock::Time() > next; });
+        isTouched = HasTouched();
         co_await EndOfFrame();
         if (!isOver())
             seen = Window::Capture();
