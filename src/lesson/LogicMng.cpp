@@ -131,10 +131,15 @@ int LogicMng::QuestionNumAt(int index) const
 
 int LogicMng::IndexAfterQuestion(int questionNum) const
 {
-    int index = 0;
-    while (index < questionsMax() && QuestionNumAt(index) <= questionNum)
-        ++index;
-    return index;
+    int next = 0;
+    for (int i = 0; i < questionsMax(); ++i) {
+        const Shared<DataBase> data = EntryAt(i) ? EntryAt(i)->Data : nullptr;
+        const Shared<DataSimple> question = data ? data->GetSimpleData(0) : nullptr;
+        const bool isCounted = data.As<DataSimple>() || (question && question->QId); // a game without an id is not
+        if (isCounted && QuestionNumAt(i) <= questionNum)
+            next = i + 1;
+    }
+    return next;
 }
 
 static bool CountsInside() { return LessonData::instance().CurrentClassType == ClassType::PresetBundle; }

@@ -17,6 +17,7 @@ struct CountingLogic : QuestionLogicBase {
 };
 
 struct TestLesson : LogicMng {
+    using LogicMng::IndexAfterQuestion;
     TestLesson() { LogicContainer["Counting"] = Make<CountingLogic>(); }
 };
 
@@ -113,6 +114,32 @@ TEST_F(LessonLoopTest, AGamesAnswersCarryItsNumber)
     lesson.StartFirstQuestion();
     EXPECT_EQ(Calls(), "G ");
     EXPECT_EQ(lesson.GetQuestionNum(), 9);
+}
+
+TEST_F(LessonLoopTest, APupilGoesOnBehindWhatIsDone)
+{
+    const auto entry = [](const char* kind, int id, int number) {
+        const std::string question = Format(R"("QId": {0}, "QNum": {1})", id, number);
+        return Format(R"({"Data": {"DataClassName": "{0}", "LogicClassName": "Counting", {1},
+            "QuestionList": [{{1}}]}})",
+            kind, question);
+    };
+    const char *simple = "DataSimple", *game = "DataGameBase";
+    const struct {
+        std::vector<std::string> entries;
+        const char* next; // after 0 questions, 1, 2 and 3
+    } cases[] = {
+        { { entry(simple, 71, 1), entry(simple, 73, 3) }, "0112" }, // the second one is left out
+        { { entry(game, 71, 1), entry(game, 71, 1), entry(simple, 72, 2) }, "0233" }, // cards, and the same to pair
+        { { entry(game, 0, 1), entry(simple, 0, 2), entry(game, 0, 3) }, "0222" }, // games without ids have no number
+    };
+    for (const auto& [entries, next] : cases) {
+        LogicMng& lesson = LoadText(Format(R"({"WorkList": [{0}]})", Join(entries, ",")));
+        std::string found;
+        for (int done = 0; done <= 3; ++done)
+            found += ToText(static_cast<TestLesson&>(lesson).IndexAfterQuestion(done));
+        EXPECT_EQ(found, next);
+    }
 }
 
 TEST_F(LessonLoopTest, EndsWhenThereIsNothingToPlay)
