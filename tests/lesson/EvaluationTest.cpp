@@ -135,12 +135,17 @@ TEST_F(EvaluationTest, WithoutPointsAScoreIsAShare)
 
 TEST_F(EvaluationTest, ALostPictureCostsNoPoints)
 {
-    Load({ NodeText(1, 0, R"("questionModel": 2, "questions": [{"questionNum": 1, "correctScore": 1},
-        {"questionNum": 2, "correctScore": 1}, {"questionNum": 3, "correctScore": 1}], "results": [
-            {"maxVal": 2, "jumpWay": {"resultId": 1}}, {"minVal": 3, "jumpWay": {"resultId": 2}}])") });
+    std::vector<std::string> rules;
+    for (int number = 1; number <= 3; ++number)
+        rules.push_back(Format(R"({"questionNum": {0}, "correctScore": 2, "errorScore": 1})", number));
+    Load({ NodeText(1, 0,
+        Format(R"("questionModel": 2, "questions": [{0}], "results": [
+            {"minVal": 3, "maxVal": 5, "jumpWay": {"resultId": 1}}, {"minVal": 6, "jumpWay": {"resultId": 2}}])",
+            Join(rules, ","))) });
     EvaluationMgr::instance().NowUseQuillAiContainer()->WorkList[1]->Data->LogicClassName.clear();
     EXPECT_EQ(Play("11"), "1a 1c high!");
     EXPECT_EQ(Play("12"), "1a 1c low!");
+    EXPECT_EQ(Play("22"), "1a 1c low!") << "a wrong answer has its points, too";
 }
 
 TEST_F(EvaluationTest, GroupsWithoutRulesFollowEachOther)

@@ -190,12 +190,14 @@ static bool GivesPoints(const Shared<MultipathConfig>& rules)
 // Questions that nobody could answer count as the others went.
 int EvaluationMgr::Points() const
 {
-    int lost = 0;
+    const double right = EvaScoreRate.ValueOr(NowUseTreeId) / 100.0;
+    double lost = 0;
     for (const Shared<QuillAIBase>& entry : NowUseQuillAiContainer()->WorkList) {
         const auto points = NowJumpQuestionDataByQNum(entry->Data->questionNum).As<JumpScoreNum>();
-        lost += points && !entry->Data->LogicBase ? points->correctScore : 0;
+        if (points && !entry->Data->LogicBase)
+            lost += right * points->correctScore + (1 - right) * points->errorScore;
     }
-    return score + int(std::lround(lost * EvaScoreRate.ValueOr(NowUseTreeId) / 100.0));
+    return score + int(std::lround(lost));
 }
 
 EvaluationWay EvaluationMgr::AfterNode()
