@@ -54,7 +54,7 @@ protected:
         {"id": 2, "resultName": "high"}])")
     {
         ASSERT_TRUE(EvaluationMgr::instance().SetDataConfig(Format(R"({"evaluationType": 3, "traceId": "t7",
-            "sceneInfo": [{"id": 42, "sceneConfig": {"picUrl": "a/farm.png"}}],
+            "sceneInfo": [null, {"id": 42, "sceneConfig": {"picUrl": "a/farm.png"}}],
             {1}, "pathTree": [{0}]})",
             Join(nodes, ","), more)));
         LogicMng::Install(Make<ToldLesson>());
@@ -152,8 +152,9 @@ TEST_F(EvaluationTest, GroupsWithoutRulesFollowEachOther)
 {
     Load({ R"({"id": 1, "questionDataResources": [{"questionType": 1, "templateType": 1, "panelType": 4,
             "data": [{"Question": "first", "Option1": "right", "Option2": "wrong"}]}]})",
-        R"({"id": 2, "questionDataResources": [{"questionType": 1, "templateType": 1, "panelType": 4,
+        "null", R"({"id": 2, "questionDataResources": [{"questionType": 1, "templateType": 1, "panelType": 4,
             "data": [{"Question": "second", "Option1": "right", "Option2": "wrong"}]}]})" });
+    EXPECT_TRUE(Logged("has no id and is left out"));
     EXPECT_EQ(Play("11"), "first second !");
 }
 

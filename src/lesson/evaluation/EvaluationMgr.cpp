@@ -45,14 +45,16 @@ bool EvaluationMgr::SetDataConfig(std::string_view json)
     remote.SetDataConfig(json);
     if (remote.GetText("langType").empty() && !remote.GetText("businessLanguage").empty())
         LessonData::instance().BusinessLanguage = LessonData::Language(EvaRemoteData.businessLanguage);
-    for (const Shared<ResSingleSceneData>& scene : evaluation->sceneInfo)
-        remote.sceneInfos[scene->id] = scene;
+    for (const Shared<ResSingleSceneData>& scene : evaluation->sceneInfo) {
+        if (scene)
+            remote.sceneInfos[scene->id] = scene;
+    }
 
     TreeNodeList = std::make_shared<QuillbayTemplate::TreeNodeList>();
     TreeNodeList->EvaluationResult = evaluation->evaluationResult;
     for (const Shared<QuesionTreeData>& node : evaluation->pathTree) {
-        if (!node->id) {
-            Log::Error(Format("the evaluation's node \"{0}\" has no id and is left out", node->name));
+        if (!node || !node->id) {
+            Log::Error(Format("the evaluation's node \"{0}\" has no id and is left out", node ? node->name : ""));
             continue;
         }
         TreeNodeList->TreeItemDataList.push_back(Describe(*node));
