@@ -170,17 +170,22 @@ TEST_F(WritingTest, TheNextStrokeMayBeginInTheFrameThatEndsOne)
 TEST_F(WritingTest, AHandRestsOnThePaperBeforeTheFingerWrites)
 {
     Ask("大");
-    Pointer::Press(PixelOnPaper({ 900, 100 }));
+    Vec2 hand { 900, 100 };
+    Pointer::Press(PixelOnPaper(hand));
     Frames(2);
-    const List<Vec2> way = paper->WayOf(paper->CurrentStroke());
-    Pointer::Press(PixelOnPaper(way.front()), 1);
-    for (Vec2 place : way) {
-        Pointer::Move(PixelOnPaper(place), 1);
+    for (const int stroke : { 0, 1 }) {
+        const List<Vec2> way = paper->WayOf(stroke);
+        Pointer::Press(PixelOnPaper(way.front()), 1);
+        for (Vec2 place : way) {
+            Pointer::Move(PixelOnPaper(place), 1);
+            Pointer::Move(PixelOnPaper(hand -= Vec2(50, 0))); // it goes along
+            Frames(2);
+        }
+        Pointer::Release(PixelOnPaper(way.back()), 1, true);
+        Pointer::Move(PixelOnPaper(hand += Vec2(10, 0)));
         Frames(2);
+        EXPECT_TRUE(paper->Strokes()[stroke].IsRight);
     }
-    Pointer::Release(PixelOnPaper(way.back()), 1, true);
-    Frames(2);
-    EXPECT_TRUE(paper->Strokes()[0].IsRight);
 }
 
 TEST_F(WritingTest, SomeStrokesAreAsked)

@@ -219,11 +219,12 @@ void Wheel(const Happening& happening)
 // A thumb that holds the tablet, or a hand on the paper, touches nothing and goes nowhere.
 bool Rests(const Finger& finger) { return !finger.press && !finger.click && !finger.drag && !finger.dragging; }
 
-// The pointer is the first finger, unless that one only rests.
+// The pointer is the first finger, unless that one only rests. Once that is lifted, the next one that touches follows it,
+// and not a hand that has gone along.
 bool Leads(const Happening& happening, bool isPress)
 {
     const Finger& first = fingers[leading];
-    if (!first.down || (isPress && Rests(first)))
+    if (!fingers[happening.finger].down && (!first.down || (isPress && Rests(first))))
         leading = happening.finger;
     return leading == happening.finger;
 }
