@@ -375,12 +375,14 @@ TEST_F(ReadingAloudTest, TheButtonsDoWhatTheyShow)
     EXPECT_EQ(logic->GetReadFollowTimes(), 1);
     EXPECT_EQ(Listen([this] { return IsOver(); }), "recordStarTip good3 microphone");
 
-    // Who taps as the recording begins by itself has not read yet. A short word has been read by then.
-    for (const auto& [seconds, end] : { std::pair(0., 9.4), { 0.5, 1. }, { 3., 3.9 } }) {
+    // Who taps as the recording begins by itself has not read yet, whatever noise the tap makes. A short word has been
+    // read a moment later.
+    for (const auto& [seconds, tap, end] :
+        { std::tuple(0., 0.6s, 9.4), { 0.1, 0.2s, 6.3 }, { 0.5, 0.6s, 1. }, { 3., 0.6s, 3.9 } }) {
         Speak(seconds);
         Open("StoryReadFollowUI");
         ASSERT_TRUE(PlayUntil([this] { return logic->IsRecording; }));
-        Play(0.6s);
+        Play(tap);
         Tap(screen->MicroIphoneBtn->GetNode());
         EXPECT_NEAR(TimeUntil([this] { return !logic->IsRecording; }).count(), end, 0.3) << seconds;
     }

@@ -95,13 +95,14 @@ void ReadFollowLogic::StartRecord()
     XVoice::OffLineInstance().StartRecordVoice(Character.XsPhoneticCharacter, Character.XsReadType);
 }
 
-// Who taps twice, or just as the recording begins by itself, reads on. Who has read a short word by then need not tap
-// again: when the pupil is quiet, it ends by itself.
+// Who taps twice, or just as the recording begins by itself, reads on: what can be heard by then is the tap itself. Who
+// has read a short word a moment later need not tap again: when the pupil is quiet, it ends by itself.
 bool ReadFollowLogic::CanBeHandedIn()
 {
-    if (!IsRecording || Clock::Time() >= recordingSince + 1)
+    const double time = Clock::Time() - recordingSince;
+    if (!IsRecording || time >= 1)
         return IsRecording;
-    if (!_startVoiceTime && HearsVoice()) {
+    if (time > 0.4 && !_startVoiceTime && HearsVoice()) {
         CancelTimer();
         _startVoiceTime = Clock::Time();
         MuteDetection();
