@@ -115,10 +115,12 @@ TEST_F(VideoTest, AFilmIsHeldForItsQuestions)
     Play(1s);
     std::string homework;
     for (const TestServer::Request& request : server.Requests()) {
-        if (request.body.find("\"commitContent\"") != std::string::npos)
-            homework += Split(Split(request.body, "\"commitContent\":\"")[1], "\"")[0] + " ";
+        if (request.body.find("\"commitContent\"") == std::string::npos)
+            continue;
+        for (const char* fact : { "commitContent", "isRight" })
+            homework += Split(Split(request.body, Format("\"{0}\":\"", fact))[1], "\"")[0] + " ";
     }
-    EXPECT_EQ(homework, "小鸡 小猫 ");
+    EXPECT_EQ(homework, "小鸡 1 小猫 0 ");
 }
 
 TEST_F(VideoTest, APlaceInTheFilmIsTapped)

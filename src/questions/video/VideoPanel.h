@@ -20,6 +20,7 @@ public:
     bool CheckResult(Shared<OptionData> optionData) override; // none: the tap is the answer
     int CalculateStarNum() override;
     void ReportData() override;
+    std::string GetIsRight() override { return _wrongNumber ? "0" : "1"; }
     std::string GetReportCommitContent() override { return _curSelectOption ? _curSelectOption->Option : ""; }
     std::string GetReportPicPath() override;
 
