@@ -219,8 +219,8 @@ void Wheel(const Happening& happening)
 // A thumb that holds the tablet, or a hand on the paper, touches nothing and goes nowhere.
 bool Rests(const Finger& finger) { return !finger.press && !finger.click && !finger.drag && !finger.dragging; }
 
-// The pointer is the first finger, unless that one only rests. Once that is lifted, the next one that touches follows it,
-// and not a hand that has gone along.
+// The pointer is the first finger, unless that one only rests. Once it is lifted, the next one that touches follows,
+// not a hand that has gone along.
 bool Leads(const Happening& happening, bool isPress)
 {
     const Finger& first = fingers[leading];
