@@ -317,6 +317,22 @@ TEST_F(FlashCardTest, APreviewTellsHowItWent)
     EXPECT_EQ(told, "VoiceScore 90.0 star 3, MakePair 1.0 cnt 2, MakePair 1.0 cnt 1, ");
 }
 
+TEST_F(FlashCardTest, OfTwoWordsThatLookTheSameEitherGoesWithAPicture)
+{
+    const std::string fruit = R"({"Option": "orange", "PicName": "apple", "IsAnswer": true})";
+    for (const bool isWordTaken : { true, false }) {
+        StartWith({ Game(Paired, { fruit, cat, Replace(fruit, "apple", "cat") }) });
+        ASSERT_TRUE(PlayUntil([this] { return bool(At("ui").GetBelow<StrengthenItemCtrl>()); }));
+        Play(2s);
+        const List<Ptr<StrengthenItemCtrl>> cards = At("ui").AllBelow<StrengthenItemCtrl>();
+        const Ptr<StrengthenItemCtrl> picture = cards[0], word = cards[5];
+        isWordTaken ? Drag(word->GetNode(), picture->GetNode()) : Drag(picture->GetNode(), word->GetNode());
+        Play(3s);
+        EXPECT_FALSE(picture->Data || word->Data) << isWordTaken;
+        EXPECT_TRUE(PlayOn());
+    }
+}
+
 TEST_F(FlashCardTest, EveryCardThatIsReadIsReported)
 {
     TestServer server;

@@ -12,17 +12,19 @@ FIELDS(CardFace, Component, Icon, ShowWordMgr)
 void CardFace::Init(const DataSimple& card, Ptr<BaseUI> screen)
 {
     const Shared<OptionData> answer = card.GetAnswer();
-    const std::string picture = answer ? answer->PicName : "", word = answer ? answer->Option : card.Question;
+    const std::string pinyin = answer ? answer->Pronunciation : "";
+    picture = answer ? answer->PicName : "";
+    word = answer ? answer->Option : card.Question;
     Icon->SetSprite(picture.empty() ? nullptr : KiteResManager::Instance()->LoadSprite(screen, picture, Icon));
-    ShowWordMgr->Init(word, answer ? answer->Pronunciation : "");
-    hasWord = !word.empty();
+    ShowWordMgr->Init(word, pinyin);
+    word += pinyin;
 }
 
 void CardFace::Show(bool isPicture)
 {
-    isPicture = !hasWord || (isPicture && Icon->GetSprite());
-    Icon->GetNode().SetShown(isPicture);
-    ShowWordMgr->GetNode().SetShown(!isPicture);
+    isPictureSeen = word.empty() || (isPicture && Icon->GetSprite());
+    Icon->GetNode().SetShown(isPictureSeen);
+    ShowWordMgr->GetNode().SetShown(!isPictureSeen);
 }
 
 }

@@ -22,9 +22,11 @@ public:
 
     void Init(const DataSimple& card, Ptr<BaseUI> screen);
     void Show(bool isPicture); // the other one where the card has none
+    std::string Seen() const { return isPictureSeen ? picture : word; } // by which the pupil knows it
 
 private:
-    bool hasWord = false;
+    std::string picture, word; // the word with its pinyin
+    bool isPictureSeen = false;
 };
 
 }

@@ -3,6 +3,7 @@
 #include "engine/core/Random.h"
 #include "engine/motion/Tween.h"
 #include "launch/QuillDebug.h"
+#include "questions/cards/CardFace.h"
 #include "questions/cards/StrengthenItemCtrl.h"
 #include "reporting/PreviewReport.h"
 #include "screens/Random.h"
@@ -55,6 +56,22 @@ Ptr<StrengthenItemCtrl> PreviewFlashCardIntensifyUI::PartnerOf(Ptr<StrengthenIte
     return nullptr;
 }
 
+// Of two cards that look the same, nobody can tell which one is meant: where either would do, they change their parts.
+void PreviewFlashCardIntensifyUI::ChangeParts(Ptr<StrengthenItemCtrl> item)
+{
+    const Vec3 place = item->GetNode().LocalPosition();
+    for (const Ptr<StrengthenItemCtrl>& other : ShowItemList) {
+        const bool isNear = (other->GetNode().LocalPosition() - place).XY().Length() <= CheckSuccessDis;
+        if (other == item || !isNear || !other->CanvasGroup->interactable)
+            continue;
+        for (const auto& [card, met] : { std::pair(item, other), { other, item } }) {
+            const Ptr<StrengthenItemCtrl> meant = PartnerOf(met, 1e9f);
+            if (meant && meant->Face->Seen() == card->Face->Seen())
+                return std::swap(meant->Data, card->Data);
+        }
+    }
+}
+
 bool PreviewFlashCardIntensifyUI::BeginDragItem(Ptr<StrengthenItemCtrl> item)
 {
     if (held)
@@ -68,6 +85,8 @@ Task<> PreviewFlashCardIntensifyUI::CheckResult(Ptr<StrengthenItemCtrl> item)
 {
     held = nullptr;
     PlayGuideAni();
+    if (!PartnerOf(item, CheckSuccessDis))
+        ChangeParts(item);
     const Shared<DataGameQuestion> card = item->Data;
     const Ptr<StrengthenItemCtrl> partner = PartnerOf(item, CheckSuccessDis);
     const int drops = ++DragNum[card];

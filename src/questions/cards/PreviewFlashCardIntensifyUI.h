@@ -27,6 +27,7 @@ protected:
 private:
     void InitItemUI();
     Ptr<StrengthenItemCtrl> PartnerOf(Ptr<StrengthenItemCtrl> item, float distance) const;
+    void ChangeParts(Ptr<StrengthenItemCtrl> item);
 
     List<Ptr<StrengthenItemCtrl>> ShowItemList;
     Ptr<StrengthenItemCtrl> held;
