@@ -175,6 +175,16 @@ TEST_F(WordsTest, EachPairOfCardsSaysItsOwnAnswer)
     EXPECT_FALSE(PlayUntil([introduction] { return introduction && introduction->alpha > 0; }, 3s)) << "it only leaves";
 }
 
+TEST_F(WordsTest, WhichCardIsMeantCanBeReadWhereNothingIsHeard)
+{
+    for (const std::string sound : { "", "pingguo" }) {
+        const Ptr<QSimpleBaseUI> screen = Ask({ Pairs(Format(R"("IntroduceMsg": "choose", "Question": "Find the apple.",
+            "OptionDataList": [{"Option": "apple", "AudioName": "{0}", "IsAnswer": true}, {"Option": "fish"}])",
+            sound)) });
+        EXPECT_EQ(screen->ShowIntroduceText->GetText(), sound.empty() ? "Find the apple." : "choose");
+    }
+}
+
 TEST_F(WordsTest, CardsAreTurnedAsOftenAsOneLikes)
 {
     Ask({ Cards(R"("OptionDataList": [{"Option": "sun", "PicName": "sun"}, {"Option": "cat", "PicName": ""}])") });

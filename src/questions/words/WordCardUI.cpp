@@ -78,14 +78,29 @@ void WordCardUI::Build()
     WordCardMng->GetNode().Parent()->SetShown(bool(BigWordCardPic->GetSprite()));
     WordCardMng->alpha = RightArrow->alpha = 0;
     QuestionProgress = 0;
-    ItemList[0]->Ask();
+    Ask();
+}
+
+// What nobody would hear is read, or it could only be guessed.
+void WordCardUI::Ask()
+{
+    DataSimple shown = *SimpleData;
+    if (Either(shown.IntroduceSound, SoundOfPair()).empty())
+        shown.IntroduceMsg = Either(shown.Question, shown.IntroduceMsg);
+    SetIntroduceText(shown); // it was gone for the stars
+    ItemList[QuestionProgress]->Ask();
 }
 
 // Without a question to hear, it is the answer of the pair that is asked for, not of the first one.
+std::string WordCardUI::SoundOfPair() const
+{
+    return Either(SimpleData->QuestionSound, ItemList[QuestionProgress]->Answer().AudioName);
+}
+
 void WordCardUI::SetSoundBtEvent()
 {
     if (!ThisQIsOver)
-        PlayAudio(Either(SimpleData->QuestionSound, ItemList[QuestionProgress]->Answer().AudioName));
+        PlayAudio(SoundOfPair());
 }
 
 void WordCardUI::OnTap(Ptr<OptionCard> card)
@@ -107,8 +122,7 @@ Task<> WordCardUI::CheckResult(Ptr<OptionCard> card)
         SimpleLogic.As<GuidedChoiceLogic>()->ResetCheckData();
         if (++QuestionProgress == ItemList.size())
             co_return co_await ShowWordCard();
-        SetIntroduceText(*SimpleData); // it was gone for the stars
-        ItemList[QuestionProgress]->Ask();
+        Ask();
         ThisQIsOver = false;
     } else {
         Shake(card->ParentPanel, { -8, 8, -4, 4, -0.5f, 0.5f });

@@ -40,6 +40,8 @@ protected:
     void Build() override;
 
 private:
+    void Ask(); // the next pair
+    std::string SoundOfPair() const;
     void OnTap(Ptr<OptionCard> card);
     Task<> CheckResult(Ptr<OptionCard> card);
     void PlaceArrow();
