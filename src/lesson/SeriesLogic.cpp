@@ -15,7 +15,8 @@ void SeriesLogic::StartLogic(Shared<DataBase> data)
     StartIndex = 0;
     series = Begin(data);
     if (!series) {
-        Log::Error("an entry is left out: " + std::string(GetClass().Name()) + " cannot play its kind");
+        Log::Error(Format("entry {0} of the lesson is left out: {1} finds no questions of its kind in it",
+            LogicMng::Instance()->NowIndex() + 1, GetClass().Name()));
         return LogicMng::Instance()->SkipQuestion(data);
     }
     StartNextQuestion();

@@ -215,7 +215,7 @@ TEST_F(GameFrameTest, AGameThatCannotBePlayedIsLeftOut)
     EXPECT_TRUE(Logged("there is no screen Nowhere"));
     EXPECT_TRUE(Logged("cannot open: there is no page Nowhere"));
     EXPECT_TRUE(Logged("cannot open: there is no question in it"));
-    EXPECT_TRUE(Logged("an entry is left out: GameModeLogic cannot play its kind"));
+    EXPECT_TRUE(Logged("is left out: GameModeLogic finds no questions of its kind in it"));
     for (int i = 0; i < 5; ++i)
         EXPECT_FALSE(LogicMng::Instance()->AiContainerData()->WorkList[i]->Data->LogicBase) << i;
 }

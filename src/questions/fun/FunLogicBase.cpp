@@ -45,7 +45,8 @@ void FunLogicBase::StartNextQuestion()
         FunDataContainer->CurrentQuestion()->LogicBase = _secondUiLogic; // whatever it names
         return _secondUiLogic->StartLogic(FunDataContainer);
     }
-    Log::Error("an activity is left out: no logic plays its questions");
+    Log::Error(Format("an activity is left out: no logic plays its questions, in \"{0}\"",
+        FunDataContainer->CurrentQuestion()->Question));
     LogicMng::Instance()->SkipQuestion(CurrentData);
 }
 

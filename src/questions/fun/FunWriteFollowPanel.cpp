@@ -57,7 +57,7 @@ Task<> FunWriteFollowPanel::PlayStartAudio()
     if (IsFirst())
         PlayMusic();
     if (!HasStrokes()) {
-        Log::Error("there are no strokes to write: the character is passed over");
+        Log::Error(Format("there are no strokes to write: \"{0}\" is passed over", SimpleData->Question));
         co_return QuestionSuccess();
     }
     funWriteFollow->IsCanWrite = true;
