@@ -51,7 +51,8 @@ protected:
     {
         Begin({ Activity(page, resources, words) });
     }
-    static std::string Thing(int type, const std::string& figure, const std::string& position, const char* more = "")
+    static std::string Thing(
+        int type, const std::string& figure, const std::string& position, const std::string& more = "")
     {
         return Format(R"({"ResourcesType": {0}, "SourceType": 1, "ResourcePath": "Figures/Games/{1}",
             "Position": "{2}"{3}})",
@@ -270,6 +271,20 @@ TEST_F(FunTest, OfThingsThatLookTheSameEachOwnerTakesAny)
     EXPECT_FALSE(Item(0)->IsShown());
     Drag(*Item(1), page->Scene()->Guide(0)->GetNode());
     EXPECT_TRUE(ComesAfter());
+}
+
+TEST_F(FunTest, AFigureWithSeveralLooksIsNotTheSameThing)
+{
+    const auto Toy = [](const char* look) {
+        return Thing(2, "rabbit", "0&0", Format(R"(, "idleAnimationList": {"0": [{"AniName": "{0}"}]})", look));
+    };
+    Begin("EnterDragModuleUI",
+        Thing(1, "bear", "-70000&-30000") + "," + Thing(1, "rabbit", "70000&-30000") + "," + Toy("idle") + ","
+            + Toy("watch")
+            + R"(, {"ResourcesType": 6, "Position": "30000&0"}, {"ResourcesType": 6, "Position": "-30000&0"})");
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+    Drag(*Item(0), Page<EnterDragModuleUI>()->Scene()->Guide(1)->GetNode());
+    EXPECT_TRUE(Item(0)->IsShown());
 }
 
 TEST_F(FunTest, TheClawFetchesADollForEachWord)

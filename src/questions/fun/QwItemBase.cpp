@@ -27,8 +27,12 @@ void QwItemBase::Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemp
 
 std::string QwItemBase::Face() const
 {
-    const std::string words = ShowMsg ? ShowMsg->GetText() : "";
-    return words.empty() ? ResData->ResourcePath : words;
+    if (const std::string words = ShowMsg ? ShowMsg->GetText() : ""; !words.empty())
+        return words;
+    std::string look = ResData->ResourcePath;
+    for (const Shared<SpineAniData>& animation : ResData->GetIdleAniListByKey("0"))
+        look += "|" + animation->AniName; // one figure may have several looks
+    return look;
 }
 
 void QwItemBase::SetSelect()
