@@ -97,7 +97,7 @@ void FunTurnTableUI::RandomAnswer()
     const int count = int(options.size()), option = RandomNumber(0, count - 1), difficulty = RandomNumber(0, 1);
     QuillDebug::Log(
         Format("【TurnTable】随机的下标：文字={0}    难度：{1}", options[option]->Option, difficulty ? "难" : "易"));
-    const std::string OptionData::*const look = difficulty ? &OptionData::Option : &OptionData::PicName;
+    const std::string OptionData::* const look = difficulty ? &OptionData::Option : &OptionData::PicName;
     for (int i = 0; i < count; ++i) {
         if ((*options[i]).*look == (*options[option]).*look)
             sector = i * 2 + 1 - difficulty;
