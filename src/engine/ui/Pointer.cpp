@@ -63,6 +63,7 @@ struct Tap {
 };
 
 std::vector<Happening> waiting;
+size_t late = 0; // so many of these wait since the last frame
 std::map<int, Finger> fingers;
 int leading = 0; // the finger that is the pointer
 Vec2 position, pressed;
@@ -130,14 +131,28 @@ void Hover(Finger& finger, const Ptr<Node>& under)
     }
 }
 
-// Taps that follow at once, with the same finger or another one, belong to the one that was heard.
+bool AreNear(Vec2 one, Vec2 other) { return (one - other).Length() < 120 * Screen::Scale(); } // on a phone, 7 mm
+
+// Taps that follow at once belong to the one that was heard.
 void NoteTap(Vec2 place)
 {
     constexpr double soon = 0.4;
-    const bool isNear = (place - heard.position).Length() < 120 * Screen::Scale(); // on a phone, 7 mm
-    isSecondTap = isNear && Clock::Time() < heard.time + soon;
+    isSecondTap = AreNear(place, heard.position) && Clock::Time() < heard.time + soon;
     if (!isSecondTap)
         heard = { place, Clock::Time() };
+}
+
+// What it touches. None for a thumb that holds the tablet, or a hand on the paper.
+Ptr<Node> ThingOf(const Finger& finger) { return finger.press ? finger.press : finger.drag ? finger.drag : finger.click; }
+
+// A flat finger comes as two on some screens.
+bool IsBesideAnother(const Finger& finger)
+{
+    return std::any_of(fingers.begin(), fingers.end(), [&finger](const auto& one) {
+        const Finger& other = one.second;
+        return &other != &finger && other.down && ThingOf(other) == ThingOf(finger)
+            && AreNear(other.event.position, finger.event.position);
+    });
 }
 
 void Down(Finger& finger, const Happening& happening)
@@ -150,6 +165,8 @@ void Down(Finger& finger, const Happening& happening)
     finger.press = Handler<TakesPresses>(under);
     finger.click = Handler<TakesClicks>(under);
     finger.drag = Handler<TakesDrags>(under);
+    if (IsBesideAnother(finger))
+        finger.press = finger.click = finger.drag = nullptr;
     if (finger.drag)
         finger.slip = HandlerOn<TakesDrags>(*finger.drag)->Slip(happening.position);
     Hover(finger, under);
@@ -216,29 +233,32 @@ void Wheel(const Happening& happening)
     Tell(target, &TakesDrags::OnEndDrag, event);
 }
 
-// A thumb that holds the tablet, or a hand on the paper, touches nothing and goes nowhere.
-bool Rests(const Finger& finger) { return !finger.press && !finger.click && !finger.drag && !finger.dragging; }
-
-// The pointer is the first finger, unless that one only rests. Once it is lifted, the next one that touches follows,
-// not a hand that has gone along.
-bool Leads(const Happening& happening, bool isPress)
+// The pointer is the first finger. One that touches nothing gives way to the next one; if it has moved, it may be on a
+// swipe, and does so only for one that touches something.
+bool Leads(const Happening& happening)
 {
-    const Finger& first = fingers[leading];
-    if (!fingers[happening.finger].down && (!first.down || (isPress && Rests(first))))
+    const Finger &first = fingers[leading], &finger = fingers[happening.finger];
+    const auto givesWay = [&] {
+        return happening.what == Happening::Down && !ThingOf(first)
+            && (!first.dragging || Handler<TakesPresses>(Under(happening.position)));
+    };
+    if (!finger.down && (!first.down || givesWay()))
         leading = happening.finger;
     return leading == happening.finger;
 }
 
-// What comes after a finger was lifted waits for the next frame: in this one, the pointer is where that was.
+// What comes after a finger was lifted waits for the next frame, though for no other: in this one, the pointer is where
+// that was.
 std::vector<Happening> TakeNext()
 {
     const auto isLast = [](const Happening& one, const Happening& next) {
         return one.what == Happening::Up && next.what != Happening::Up;
     };
-    const auto last = std::adjacent_find(waiting.begin(), waiting.end(), isLast);
+    const auto last = std::adjacent_find(waiting.begin() + (late ? late - 1 : 0), waiting.end(), isLast);
     const auto end = last == waiting.end() ? last : last + 1;
     const std::vector<Happening> next(waiting.begin(), end);
     waiting.erase(waiting.begin(), end);
+    late = waiting.size();
     return next;
 }
 
@@ -254,13 +274,12 @@ void Run()
             Wheel(happening);
             continue;
         }
-        const bool known = fingers[happening.finger].down, isPress = happening.what == Happening::Down && !known;
-        const bool leads = Leads(happening, isPress);
+        const bool known = fingers[happening.finger].down, leads = Leads(happening);
         if (leads)
             position = happening.position;
         else if (!known && followsOne && followsOne->IsActive())
             continue;
-        if (isPress) {
+        if (happening.what == Happening::Down && !known) {
             if (leads) {
                 pressed = position;
                 wentDown |= 1 << happening.button;
@@ -305,6 +324,8 @@ void Turn(Vec2 place, Vec2 wheel) { waiting.push_back({ Happening::Wheel, place,
 
 void LetGo()
 {
+    waiting.clear(); // nobody has seen these, so nothing is to be ended
+    late = 0;
     for (auto& [number, finger] : fingers) {
         if (!finger.down)
             continue;
@@ -337,6 +358,7 @@ Ptr<Node> Under(Vec2 place)
 void Reset()
 {
     waiting.clear();
+    late = 0;
     fingers.clear();
     wentDown = isDown = wentUp = 0;
     touches = 0;

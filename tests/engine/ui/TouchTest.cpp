@@ -115,18 +115,24 @@ TEST_F(TouchTest, AnInterruptedGestureIsOver)
     Pointer::LetGo(); // a call comes in: that answers no question
     Frames();
     EXPECT_EQ(Heard(), "down up ");
+    Pointer::Press(button);
+    Pointer::LetGo(); // before anybody has seen the finger
+    Frames(2);
+    EXPECT_EQ(Heard(), "");
+    EXPECT_EQ(Pointer::Fingers(), 0u);
 }
 
 TEST_F(TouchTest, EachFingerEntersAndLeaves)
 {
     At("ui/card").Add<Star>();
     const Vec2 card = PixelOf(At("ui/card")), button = PixelOf(At("ui/button"));
-    Pointer::Press(button, 0);
-    Pointer::Press(button, 1);
+    const Vec2 beside = button + Vec2(-90, 0); // nearer, they would be one flat finger
+    Pointer::Press(beside, 0);
+    Pointer::Press(button + Vec2(90, 0), 1);
     Frames();
     Heard();
     Pointer::Move(card, 1); // also while it is pressed
-    Pointer::Move(button + Vec2(1, 0), 0);
+    Pointer::Move(beside + Vec2(1, 0), 0);
     Frames();
     EXPECT_EQ(Heard(), "enter begin ");
     Pointer::Release(card, 1);
@@ -173,7 +179,8 @@ TEST_F(TouchTest, SeveralFingersHaveTheirOwnGestures)
     Pointer::Release(card, 0);
     Frames();
     EXPECT_EQ(Heard(), "down up ");
-    Pointer::Press({ 5, 5 }, 0); // a thumb that holds the tablet
+    Pointer::Press({ 5, 5 }, 0); // a thumb that holds the tablet, and slides
+    Pointer::Move({ 5, 90 }, 0);
     Pointer::Press(button, 1);
     Pointer::Release(button, 1);
     Frames();
@@ -184,14 +191,14 @@ TEST_F(TouchTest, OfTwoFingersThatTapTogetherOneCounts)
 {
     int taps = 0;
     const Ptr<Button> button = At("ui/button").Get<Button>();
-    button->click.Add(On(button.Get(), [&taps] { taps += !Pointer::IsSecondTap(); }));
-    const Vec2 place = PixelOf(At("ui/button"));
+    button->click.Add(On(button.Get(), [&taps] { ++taps; }));
+    const Vec2 places[] { PixelOf(At("ui/button")), PixelOf(At("ui/button")) + Vec2(20, 0) };
     for (const auto& [first, last] : { std::pair(0, 1), { 1, 0 } }) {
-        Pointer::Press(place, 0, 0, true);
-        Pointer::Press(place + Vec2(20, 0), 1, 0, true);
+        for (const int finger : { 0, 1 })
+            Pointer::Press(places[finger], finger, 0, true);
         Frames();
-        Pointer::Release(place, first);
-        Pointer::Release(place, last);
+        for (const int finger : { first, last })
+            Pointer::Release(places[finger], finger, true);
         Play(1s);
     }
     EXPECT_EQ(taps, 2);
