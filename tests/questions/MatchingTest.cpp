@@ -3,6 +3,7 @@
 #include "engine/core/Random.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Pointer.h"
+#include "engine/ui/Text.h"
 #include "foundation/UIName.h"
 #include "lesson/LogicMng.h"
 #include "lessons/Lesson.h"
@@ -394,6 +395,15 @@ TEST_F(MatchingTest, WildFingers)
 }
 
 // ---- Looks
+
+TEST_F(MatchingTest, OneLargeWordMakesTheOthersNoSmaller)
+{
+    AskPairs("1a 1b 2<size=300>a</size> 2b");
+    for (const Ptr<LineCard>& card : Top().As<LinesSelectUI>()->left) {
+        if (card->OptionData->Option == "1a")
+            EXPECT_GE(card->ShowText->DrawnSize(), 40);
+    }
+}
 
 TEST_F(MatchingTest, ThereIsRoomForEverything)
 {

@@ -16,7 +16,8 @@ static Task<> WriteAlike(List<Ptr<LineCard>> column, int largest)
     std::vector<Ptr<Text>> texts;
     for (const Ptr<LineCard>& card : column) {
         card->ShowText->SetMaxSize(largest);
-        if (!card->ShowText->GetText().empty())
+        const std::string& text = card->ShowText->GetText();
+        if (!text.empty() && !Contains(text, "<size=")) // some bring a size of their own
             texts.push_back(card->ShowText);
     }
     co_await EndOfFrame(); // now they have their places
