@@ -95,17 +95,25 @@ void Paint(cairo_t* cairo, const Stroke& stroke, bool isAsked)
     cairo_fill(cairo);
 }
 
+// "02" or "0+2+": only so can a number have two digits.
+bool IsAsked(const std::string& asked, size_t stroke)
+{
+    const std::string number = ToText(stroke);
+    return asked.find('+') == std::string::npos ? number.size() == 1 && asked.find(number) != std::string::npos
+                                                : ("+" + asked).find("+" + number + "+") != std::string::npos;
+}
+
 Picture Draw(const Character& character, const std::string& asked)
 {
     const Pixels pixels = DrawPixels(panel, panel, [&](cairo_t* cairo) {
         for (const bool isAsked : { true, false }) {
             for (size_t i = 0; i < character.strokes.size(); ++i) {
-                if (isAsked == (asked.empty() || asked.find(ToText(i)) != std::string::npos))
+                if (isAsked == (asked.empty() || IsAsked(asked, i)))
                     Paint(cairo, character.strokes[i], isAsked);
             }
         }
     });
-    return { asked.empty() ? character.Code() : character.Code() + "_" + asked, pixels, {} };
+    return { asked.empty() ? character.Code() : character.Code() + "_" + Replace(asked, "+", ""), pixels, {} };
 }
 
 std::string PointOf(Vec3 place)
