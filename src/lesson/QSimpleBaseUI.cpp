@@ -52,8 +52,8 @@ void QSimpleBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> dataBase)
     try {
         Build();
     } catch (const std::exception& problem) { // whoever wrote the lesson has to find it
-        throw std::runtime_error(
-            Format("{0}, in \"{1}\"", problem.what(), Either(question->Question, question->ConfigAnswer)));
+        const std::string what = problem.what(), name = Either(question->Question, question->ConfigAnswer);
+        throw std::runtime_error(Contains(what, name) ? what : Format("{0}, in \"{1}\"", what, name));
     }
 }
 

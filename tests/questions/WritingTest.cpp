@@ -172,6 +172,7 @@ TEST_F(WritingTest, AHandRestsOnThePaperBeforeTheFingerWrites)
     Ask("大");
     Vec2 hand { 900, 100 };
     Pointer::Press(PixelOnPaper(hand));
+    Pointer::Move(PixelOnPaper(hand -= Vec2(200, 0)));
     Frames(2);
     for (const int stroke : { 0, 1 }) {
         const List<Vec2> way = paper->WayOf(stroke);

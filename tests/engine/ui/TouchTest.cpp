@@ -204,6 +204,18 @@ TEST_F(TouchTest, OfTwoFingersThatTapTogetherOneCounts)
     EXPECT_EQ(taps, 2);
 }
 
+// Else they would hit what comes next on the screen.
+TEST_F(TouchTest, TapsDoNotPileUpWhenFramesAreSlow)
+{
+    const Vec2 place = PixelOf(At("ui/button"));
+    for (int tap = 0; tap < 10; ++tap) {
+        Pointer::Press(place);
+        Pointer::Release(place);
+    }
+    Frames(2);
+    EXPECT_EQ(Heard().size(), 10 * std::string_view("down up click ").size());
+}
+
 TEST_F(TouchTest, ListsScrollAndSlidersSlide)
 {
     Show(R"(<Node name="view" size="1920, 1080"><Canvas/>
