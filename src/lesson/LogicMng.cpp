@@ -195,22 +195,16 @@ void LogicMng::StartFirstQuestion()
     DotReport::Instance().ReportData(ReportType::downLoadOver);
     DataReportManager::Instance().BeginQuestion();
     StartTime = Clock::Now();
-    if (CanBePlayed()) {
-        if (_nowIndex < questionsMax())
-            return StartFirstLogic();
-        QuillDebug::Log(Format("return -> Count={0}，_nowIndex={1}", questionsMax(), _nowIndex));
-        return GameOverFunc(nullptr);
-    }
-    EvaluationWay way; // an evaluation can go on without its first group
-    if (Course() == CourseType::Evaluation)
-        way = EvaluationMgr::instance().AfterNode();
-    if (!way.group) {
+    if (!CanBePlayed() && Course() != CourseType::Evaluation) { // which can go on without one of its groups
         QuillDebug::Log(Format(questionsMax() ? "return -> 222_aiContainerData.WorkList.Count={0}, _nowIndex = {1}"
                                               : "return -> 111_aiContainerData.WorkList.Count={0}",
             questionsMax(), _nowIndex));
         return LessonFailed();
     }
-    StartToNextGroup(way.group, way.question);
+    if (_nowIndex < questionsMax() || !CanBePlayed())
+        return StartFirstLogic();
+    QuillDebug::Log(Format("return -> Count={0}，_nowIndex={1}", questionsMax(), _nowIndex));
+    GameOverFunc(nullptr);
 }
 
 static void ReportSkipped(const Shared<QuillAIBase>& entry)
@@ -225,11 +219,16 @@ void LogicMng::StartFirstLogic()
         QuillDebug::Log("埋点-- StartPreview");
         PreviewReport::ReportData(QuillbayConstant::PreviewEventName::StartPreview, PreviewDataBase());
     }
-    if (!LogicAt(_nowIndex)) {
-        ReportSkipped(EntryAt(_nowIndex));
-        _nowIndex = GetValidNowIndex();
-    }
-    StartLogic();
+    StartFrom(_nowIndex);
+}
+
+void LogicMng::StartFrom(int index)
+{
+    _nowIndex = index;
+    if (LogicAt(index))
+        return StartLogic();
+    --_nowIndex;
+    StartNextQuestion();
 }
 
 // The next entry that a logic can play; the number of entries when there is none.
@@ -266,14 +265,14 @@ void LogicMng::QuestionSuccessFunc()
 
 void LogicMng::Follow(const EvaluationWay& way)
 {
-    if (way.group && way.group == _aiContainerData) {
-        _nowIndex = way.question;
-        return StartLogic();
-    }
+    if (way.group && way.group == _aiContainerData)
+        return StartFrom(way.question);
     if (way.group)
         return StartToNextGroup(way.group, way.question);
     if (!way.isOver)
         return StartNextQuestion();
+    if (!CanBePlayed() && EvaluationMgr::instance().QuestionsResults.empty())
+        return LessonFailed();
     const Shared<QuillAIBase> current = GetCurrentData();
     _nowIndex = questionsMax();
     GameOverFunc(current);

@@ -62,6 +62,7 @@ private:
     int GetValidNowIndex() const;
     int CountSteps(int entries) const; // of the first ones
     void StartLogic();
+    void StartFrom(int index); // with the next one that a logic can play
     void Follow(const EvaluationWay& way);
     bool FollowSkipped(int index); // an evaluation's way on may hang on an entry that is left out
     ReportedLesson Report() const;

@@ -10,6 +10,7 @@
 #include "lesson/evaluation/QuestionResultItem.h"
 #include "lessons/Lesson.h"
 #include "screens/SoundManager.h"
+#include "screens/dialogs/AlertDialog.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -148,6 +149,35 @@ TEST_F(EvaluationTest, ALostPictureCostsNoPoints)
     EXPECT_EQ(Play("22"), "1a 1c low!") << "a wrong answer has its points, too";
 }
 
+TEST_F(EvaluationTest, LostGroupsCountAsTheOthersWent)
+{
+    const std::string first = NodeText(1, 0, R"("results": [
+        {"maxVal": 59, "jumpWay": {"multipathId": 2}}, {"minVal": 60, "jumpWay": {"multipathId": 3}}])");
+    const std::string withPoints = NodeText(2, 1, R"("questionModel": 2, "questions": [
+        {"questionNum": 1, "correctScore": 10}, {"questionNum": 2, "correctScore": 10},
+        {"questionNum": 3, "correctScore": 10}], "results": [
+        {"maxVal": 0, "jumpWay": {"resultId": 1}}, {"minVal": 10, "maxVal": 10, "jumpWay": {"resultId": 3}},
+        {"minVal": 20, "jumpWay": {"resultId": 2}}])");
+    const std::string byOption = NodeText(3, 1, R"("questions": [{"questionNum": 1, "jumpType": "2", "option": [
+        {"optionNum": 1, "jumpWay": {"resultId": 2}}, {"optionNum": 2, "jumpWay": {"resultId": 3}}]}])");
+    Load({ first, withPoints, byOption }, R"("evaluationResult": [{"id": 1, "resultName": "low"},
+        {"id": 2, "resultName": "high"}, {"id": 3, "resultName": "fair"}])");
+    struct Case {
+        std::vector<int64_t> lost;
+        const char *choices, *way;
+    };
+    for (const Case& c : { Case { { 2 }, "1111", "1a 1b 1c 3a high!" }, { { 3 }, "111", "1a 1b 1c high!" },
+             { { 2 }, "122", "1a 1b 1c fair!" }, { { 2 }, "222", "1a 1b 1c low!" }, { { 1 }, "1", "3a high!" },
+             { { 1, 3 }, "222", "2a 2b 2c low!" } }) {
+        for (const auto& [id, group] : EvaluationMgr::instance().TreeNodeList->TreeNodeDic) {
+            const bool isLost = std::find(c.lost.begin(), c.lost.end(), id) != c.lost.end();
+            for (const Shared<QuillAIBase>& entry : group->WorkList)
+                entry->Data->LogicClassName = isLost ? "" : "SingleLogic";
+        }
+        EXPECT_EQ(Play(c.choices), c.way);
+    }
+}
+
 TEST_F(EvaluationTest, GroupsWithoutRulesFollowEachOther)
 {
     Load({ R"({"id": 1, "questionDataResources": [{"questionType": 1, "templateType": 1, "panelType": 4,
@@ -175,8 +205,10 @@ TEST_F(EvaluationTest, ItEndsWhenNoQuestionCanBeShown)
     Load({ NodeText(1, 0, R"("results": [{"jumpWay": {"multipathId": 2}}])"),
         NodeText(2, 1, R"("results": [{"jumpWay": {"multipathId": 1}}])") });
     Logic().choice = 0;
-    EXPECT_TRUE(Play("").ends_with("!"));
-    EXPECT_TRUE(Logged("again and again"));
+    Play("");
+    EXPECT_TRUE(Top().As<AlertDialog>());
+    EXPECT_TRUE(Logged("leads nowhere"));
+    EXPECT_TRUE(Logged("no question that can be played"));
 }
 
 TEST_F(EvaluationTest, NoRuleHoldsThePupil)

@@ -4,7 +4,6 @@
 #include "launch/LessonData.h"
 #include "lesson/QuestionLogicBase.h"
 
-#include <cmath>
 #include <numeric>
 
 namespace QuillbayTemplate {
@@ -80,7 +79,6 @@ Shared<QuillAIContainer> EvaluationMgr::Begin()
     QuestionsResults.clear();
     AnswerQuestionType = EvaAnswerQuestionType::NormalQuestion;
     JumpResult = nullptr;
-    unansweredNodes = 0;
     visits.clear();
     if (!TreeNodeList || TreeNodeList->TreeItemDataList.empty())
         return nullptr;
@@ -88,7 +86,7 @@ Shared<QuillAIContainer> EvaluationMgr::Begin()
     const List<Shared<TreeItemData>>& nodes = TreeNodeList->TreeItemDataList;
     const auto hasNoParent = [this](const auto& node) { return !TreeNodeList->TreeNodeDic.Contains(node->pid); };
     const auto first = std::find_if(nodes.begin(), nodes.end(), hasNoParent);
-    Enter((first == nodes.end() ? nodes.front() : *first)->id, 0);
+    Enter((first == nodes.end() ? nodes.front() : *first)->id);
     return NowUseQuillAiContainer();
 }
 
@@ -107,12 +105,11 @@ Shared<QuillAIContainer> EvaluationMgr::BeginFixing()
     return mistakes;
 }
 
-void EvaluationMgr::Enter(int64_t node, int entry)
+void EvaluationMgr::Enter(int64_t node)
 {
     NowUseTreeId = node;
     score = 0;
-    ++unansweredNodes;
-    ++visits[{ node, entry }];
+    skipped.clear();
 }
 
 // ---- Where it goes on
@@ -126,6 +123,14 @@ static int PercentRight(const Map<int, std::vector<bool>>& questions)
 {
     const auto isRight = [](const auto& question) { return AllRight(question.second); };
     return int(100 * std::count_if(questions.begin(), questions.end(), isRight) / questions.size());
+}
+
+void EvaluationMgr::Count(int question, std::vector<bool> results)
+{
+    if (const auto points = NowJumpQuestionDataByQNum(question).As<JumpScoreNum>())
+        score += AllRight(results) ? points->correctScore : points->errorScore;
+    TreeNodeList->TreeNodeQuestionScoreDic[NowUseTreeId][question] = std::move(results);
+    EvaScoreRate[NowUseTreeId] = PercentRight(GetNowJQuestionScores());
 }
 
 EvaluationWay EvaluationMgr::AfterQuestion(const Shared<DataBase>& question, QuestionLogicBase& logic)
@@ -147,29 +152,42 @@ EvaluationWay EvaluationMgr::AfterQuestion(const Shared<DataBase>& question, Que
         return {};
     }
     const QuestionsResultData& result = QuestionsResults.emplace_back(question, answer, int(QuestionsResults.size()));
-    TreeNodeList->TreeNodeQuestionScoreDic[NowUseTreeId][question->questionNum] = result.IsRights;
-    EvaScoreRate[NowUseTreeId] = PercentRight(GetNowJQuestionScores());
-    unansweredNodes = 0;
+    Count(question->questionNum, result.IsRights);
+    return FollowRule(question->questionNum, logic.GetFirstChoice());
+}
 
-    const Shared<JumpQuestionDataBase> rule = NowJumpQuestionDataByQNum(question->questionNum);
-    if (const auto points = rule.As<JumpScoreNum>())
-        score += result.IsWrong() ? points->errorScore : points->correctScore;
+EvaluationWay EvaluationMgr::AfterSkipped(const DataBase& question)
+{
+    if (!TreeNodeList || AnswerQuestionType == EvaAnswerQuestionType::FixQuestion)
+        return {};
+    skipped.push_back(question.questionNum);
+    return FollowRule(question.questionNum, ShareRight() >= 50 ? 1 : 2); // the first option is the right one
+}
+
+// As many of them are right as the pupil's share tells, half a question being one.
+void EvaluationMgr::CountSkipped()
+{
+    const int share = ShareRight();
+    int sum = 50;
+    for (const int question : std::exchange(skipped, {})) {
+        sum = sum % 100 + share;
+        Count(question, { sum >= 100 });
+    }
+}
+
+EvaluationWay EvaluationMgr::FollowRule(int question, int choice)
+{
+    const Shared<JumpQuestionDataBase> rule = NowJumpQuestionDataByQNum(question);
     if (const auto target = rule.As<QuillbayTemplate::JumpResult>())
         return Follow(target->jumpWay);
     if (const auto targets = rule.As<JumpToOptionNext>()) {
         for (const Shared<OptionJumpData>& target : targets->option) {
-            if (target->optionNum == logic.GetFirstChoice())
+            if (target->optionNum == choice)
                 return Follow(target->jumpWay);
         }
         return Follow(nullptr);
     }
     return {};
-}
-
-EvaluationWay EvaluationMgr::AfterSkipped(const DataBase& question)
-{
-    const auto rule = NowJumpQuestionDataByQNum(question.questionNum).As<QuillbayTemplate::JumpResult>();
-    return rule && AnswerQuestionType != EvaAnswerQuestionType::FixQuestion ? Follow(rule->jumpWay) : EvaluationWay();
 }
 
 // A range may be open at either end.
@@ -189,29 +207,13 @@ static bool GivesPoints(const Shared<MultipathConfig>& rules)
     return rules && std::any_of(rules->questions.begin(), rules->questions.end(), givesPoints);
 }
 
-// Questions that nobody could answer count as the others went.
-int EvaluationMgr::Points() const
-{
-    const double right = EvaScoreRate.ValueOr(NowUseTreeId) / 100.0;
-    double lost = 0;
-    for (const Shared<QuillAIBase>& entry : NowUseQuillAiContainer()->WorkList) {
-        const auto points = NowJumpQuestionDataByQNum(entry->Data->questionNum).As<JumpScoreNum>();
-        if (points && !entry->Data->LogicBase)
-            lost += right * points->correctScore + (1 - right) * points->errorScore;
-    }
-    return score + int(std::lround(lost));
-}
-
 EvaluationWay EvaluationMgr::AfterNode()
 {
-    if (AnswerQuestionType == EvaAnswerQuestionType::FixQuestion) // the result stays
+    if (!TreeNodeList || AnswerQuestionType == EvaAnswerQuestionType::FixQuestion) // the result stays
         return { .isOver = true };
-    const Shared<MultipathConfig> rules = GetNowJumpData();
-    const bool goesRound = TreeNodeList && unansweredNodes > int(TreeNodeList->TreeNodeDic.size());
-    if (goesRound)
-        Log::Error("the evaluation has come to nodes again and again without a question that can be shown");
-    if (rules && !goesRound) {
-        const int reached = GivesPoints(rules) ? Points() : EvaScoreRate.ValueOr(NowUseTreeId);
+    CountSkipped();
+    if (const Shared<MultipathConfig> rules = GetNowJumpData()) {
+        const int reached = GivesPoints(rules) ? score : ShareRight();
         for (const Shared<JumpResultData>& range : rules->results) {
             if (!Holds(*range, reached))
                 continue;
@@ -221,40 +223,44 @@ EvaluationWay EvaluationMgr::AfterNode()
             break;
         }
     }
-    if (isInOrder && !goesRound) {
+    if (isInOrder) {
         if (const EvaluationWay next = GoToNext(); next.group)
             return next;
     }
-    if (TreeNodeList) {
-        const List<Shared<EvaluationResult>>& results = TreeNodeList->EvaluationResult;
-        const auto isReached = [reached = FinalScore()](const Shared<EvaluationResult>& result) {
-            return (result->minVal || result->maxVal) && Holds(*result, reached);
-        };
-        if (const auto found = std::find_if(results.begin(), results.end(), isReached); found != results.end())
-            JumpResult = *found;
+    if (QuestionsResults.empty()) {
+        if (const EvaluationWay next = GoToPlayable(); next.group)
+            return next;
+    }
+    // Of the last node; without points, of all questions.
+    const int reached = GivesPoints(GetNowJumpData()) ? score : ShareOfAll();
+    for (const Shared<EvaluationResult>& result : TreeNodeList->EvaluationResult) {
+        if ((result->minVal || result->maxVal) && Holds(*result, reached)) {
+            JumpResult = result;
+            break;
+        }
     }
     return { .isOver = true };
 }
 
-// The last node's score; without points, the score of all questions.
-int EvaluationMgr::FinalScore() const
+int EvaluationMgr::ShareRight() const
 {
-    if (GivesPoints(GetNowJumpData()))
-        return Points();
-    const auto isWrong = [](const QuestionsResultData& question) { return question.IsWrong(); };
-    const auto wrong = std::count_if(QuestionsResults.begin(), QuestionsResults.end(), isWrong);
-    return QuestionsResults.empty() ? 0 : int(100 - 100 * wrong / QuestionsResults.size());
+    const int* inNode = EvaScoreRate.Find(NowUseTreeId);
+    return inNode ? *inNode : ShareOfAll();
 }
 
-// The entry that begins with a question of this number, or a later one; -1 when none can be played.
-static int FindQuestion(const QuillAIContainer& lesson, int number)
+// Of whom nothing is known, the best is expected.
+int EvaluationMgr::ShareOfAll() const
 {
-    for (size_t i = 0; i < lesson.WorkList.size(); ++i) {
-        const Shared<DataBase>& question = lesson.WorkList[i]->Data;
-        if (question->LogicBase && question->questionNum >= number)
-            return int(i);
-    }
-    return -1;
+    const auto isWrong = [](const QuestionsResultData& question) { return question.IsWrong(); };
+    const auto wrong = std::count_if(QuestionsResults.begin(), QuestionsResults.end(), isWrong);
+    return QuestionsResults.empty() ? 100 : int(100 - 100 * wrong / QuestionsResults.size());
+}
+
+static bool IsPlayable(QuillAIContainer& node)
+{
+    ConfigParse::ParseAiContainer(node);
+    const auto hasLogic = [](const Shared<QuillAIBase>& entry) { return bool(entry->Data->LogicBase); };
+    return std::any_of(node.WorkList.begin(), node.WorkList.end(), hasLogic);
 }
 
 bool EvaluationMgr::CanBePlayed() const
@@ -262,10 +268,7 @@ bool EvaluationMgr::CanBePlayed() const
     if (!TreeNodeList)
         return false;
     const auto& nodes = TreeNodeList->TreeNodeDic;
-    return std::any_of(nodes.begin(), nodes.end(), [](const auto& node) {
-        ConfigParse::ParseAiContainer(*node.second);
-        return FindQuestion(*node.second, 0) >= 0;
-    });
+    return std::any_of(nodes.begin(), nodes.end(), [](const auto& node) { return IsPlayable(*node.second); });
 }
 
 bool EvaluationMgr::IsDecidedByAnswers() const
@@ -275,26 +278,46 @@ bool EvaluationMgr::IsDecidedByAnswers() const
             || !TreeNodeList->EvaluationResult.empty());
 }
 
-EvaluationWay EvaluationMgr::GoTo(int64_t node, int question)
+EvaluationWay EvaluationMgr::Find(int64_t node, int question)
 {
     constexpr int mostVisits = 5; // to try again is fine, but rules may also lead round for ever
     const Shared<QuillAIContainer> group = TreeNodeList->TreeNodeDic.ValueOr(node);
     if (!group)
         return {};
-    ConfigParse::ParseAiContainer(*group);
-    const int entry = FindQuestion(*group, question);
-    if (entry < 0 || visits[{ node, entry }] >= mostVisits)
+    const auto& entries = group->WorkList;
+    const auto isThere = [=](const Shared<QuillAIBase>& entry) { return entry->Data->questionNum >= question; };
+    const auto found = std::find_if(entries.begin(), entries.end(), isThere);
+    const int entry = int(found - entries.begin());
+    if ((question && found == entries.end()) || ++visits[{ node, entry }] > mostVisits)
         return {};
-    Enter(node, entry);
     return { group, entry };
+}
+
+EvaluationWay EvaluationMgr::GoTo(int64_t node, int question)
+{
+    const EvaluationWay way = Find(node, question);
+    if (way.group)
+        Enter(node);
+    return way;
 }
 
 EvaluationWay EvaluationMgr::GoToNext()
 {
     const List<Shared<TreeItemData>>& nodes = TreeNodeList->TreeItemDataList;
     for (int i = nodes.IndexOf(GetTreeItemData()) + 1; i < int(nodes.size()); ++i) {
-        if (const EvaluationWay way = GoTo(nodes[i]->id, 0); way.group)
+        if (const EvaluationWay way = GoTo(nodes[i]->id); way.group)
             return way;
+    }
+    return {};
+}
+
+EvaluationWay EvaluationMgr::GoToPlayable()
+{
+    for (const Shared<TreeItemData>& node : TreeNodeList->TreeItemDataList) {
+        if (node->id != NowUseTreeId && IsPlayable(*TreeNodeList->TreeNodeDic[node->id])) {
+            if (const EvaluationWay way = GoTo(node->id); way.group)
+                return way;
+        }
     }
     return {};
 }
@@ -314,18 +337,18 @@ static int NumberOf(int64_t questionId, const Shared<QuillAIContainer>& node)
 EvaluationWay EvaluationMgr::Follow(const Shared<JumpWay>& way)
 {
     const JumpWay to = way ? *way : JumpWay();
-    if (to.resultId && (JumpResult = GetEvaluationResultById(*to.resultId)))
+    if (const auto result = to.resultId ? GetEvaluationResultById(*to.resultId) : nullptr) {
+        if (QuestionsResults.empty()) // for no answer there is no result
+            return {};
+        JumpResult = result;
         return { .isOver = true };
+    }
     const int64_t other = to.multipathId.value_or(0), node = other ? other : NowUseTreeId;
     int number = to.questionNum.value_or(0);
     if (!number && to.questionId.value_or(0))
         number = NumberOf(*to.questionId, TreeNodeList->TreeNodeDic.ValueOr(node));
     if (other || number) {
-        const int before = score;
-        const EvaluationWay found = GoTo(node, number);
-        if (!other)
-            score = before; // it is the same node still
-        if (found.group)
+        if (const EvaluationWay found = other ? GoTo(node, number) : Find(node, number); found.group)
             return found;
     }
     Log::Error(Format("the evaluation's node {0} has a rule that leads nowhere", NowUseTreeId));

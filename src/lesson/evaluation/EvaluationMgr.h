@@ -38,7 +38,7 @@ public:
     Shared<QuillAIContainer> BeginFixing(); // with the questions that went wrong; null when none did
 
     EvaluationWay AfterQuestion(const Shared<DataBase>& question, QuestionLogicBase& logic);
-    EvaluationWay AfterSkipped(const DataBase& question); // nobody could answer it
+    EvaluationWay AfterSkipped(const DataBase& question); // nobody could answer it: it counts as the others went
     EvaluationWay AfterNode();
 
     // Of the current node, unless another one is named; null where there is none.
@@ -52,16 +52,21 @@ public:
     double TotalQuestionTime() const; // in seconds
 
 private:
-    void Enter(int64_t node, int entry);
-    EvaluationWay GoTo(int64_t node, int question); // or to a later one of it; nowhere when none can be played
+    void Enter(int64_t node);
+    void Count(int question, std::vector<bool> results); // in the current node
+    void CountSkipped();
+    EvaluationWay Find(int64_t node, int question); // or a later one of it; nowhere after too many visits
+    EvaluationWay GoTo(int64_t node, int question = 0);
     EvaluationWay GoToNext(); // of nodes that come one after the other
+    EvaluationWay GoToPlayable(); // to any other node that has a question to show
+    EvaluationWay FollowRule(int question, int choice);
     EvaluationWay Follow(const Shared<JumpWay>& way);
-    int Points() const; // in the current node
-    int FinalScore() const;
+    int ShareRight() const; // in the current node, or else so far, in percent
+    int ShareOfAll() const;
 
     bool isInOrder = false; // its nodes come one after the other
     int score = 0; // in the current node
-    int unansweredNodes = 0; // in a row
+    List<int> skipped; // in the current node, by question number
     std::map<std::pair<int64_t, int>, int> visits; // by node and entry
 };
 
