@@ -116,7 +116,7 @@ static bool CheckCourseNeedRes()
 void LeaveOut(const QuillAIContainer& group)
 {
     for (const Shared<QuillAIBase>& entry : group.WorkList) {
-        if (!CanBePlayed(entry))
+        if (!entry->Data->LogicClassName.empty() && !CanBePlayed(entry))
             entry->Data->LogicClassName.clear();
     }
 }

@@ -74,13 +74,28 @@ List<Shared<QuestionRemoteBaseData>> RemoteDataMgr::GetQuestions() const
     return questions;
 }
 
+Shared<QuillAIContainer> RemoteDataMgr::GetQuillAiContainer() const
+{
+    const Shared<QuillAIContainer> lesson = CreateLesson(GetQuestions());
+    std::erase_if(lesson->WorkList, [](const auto& entry) { return entry->Data->LogicClassName.empty(); });
+    return lesson;
+}
+
 Shared<QuillAIContainer> RemoteDataMgr::CreateLesson(const List<Shared<QuestionRemoteBaseData>>& questions)
 {
     const auto container = std::make_shared<QuillAIContainer>();
     int index = 0;
     for (const Shared<QuestionRemoteBaseData>& question : questions) {
         ++index;
-        for (const Shared<QuillAIBase>& entry : question ? question->GetRealData(index) : WorkEntries()) {
+        WorkEntries entries = question ? question->GetRealData(index) : WorkEntries();
+        if (entries.empty()) {
+            const auto unknown = std::make_shared<DataSimple>();
+            unknown->QId = question ? question->questionId : 0;
+            unknown->QNum = index;
+            entries.push_back(std::make_shared<QuillAIBase>());
+            entries.back()->Data = unknown;
+        }
+        for (const Shared<QuillAIBase>& entry : entries) {
             entry->Data->questionNum = index;
             container->WorkList.push_back(entry);
         }

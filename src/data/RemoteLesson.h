@@ -88,7 +88,8 @@ public:
 
     // Made anew from the document at each call; an element that cannot be read leaves its place empty.
     List<Shared<QuestionRemoteBaseData>> GetQuestions() const;
-    Shared<QuillAIContainer> GetQuillAiContainer() const { return CreateLesson(GetQuestions()); }
+    Shared<QuillAIContainer> GetQuillAiContainer() const;
+    // Each question has its place, but nothing plays those of a kind that only newer players know.
     static Shared<QuillAIContainer> CreateLesson(const List<Shared<QuestionRemoteBaseData>>& questions);
 
     std::string GetText(std::string_view key) const; // of the document itself; empty when it has none

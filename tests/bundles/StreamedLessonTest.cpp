@@ -188,12 +188,13 @@ TEST_F(StreamedLessonTest, WhatCannotBePlayedIsLeftOutOfTheEvaluation)
     EXPECT_GT(Errors(), 0);
 
     ASSERT_TRUE(EvaluationMgr::instance().SetDataConfig(RemoteDataMgr::instance().RemoteJsonConfig));
+    EXPECT_FALSE(LessonData::instance().HasSkippedQuestions) << "the pupil may never come to them";
     const Shared<QuillAIContainer> group = EvaluationMgr::instance().NowUseQuillAiContainer();
     SDKStreamABDownload::LeaveOut(*group);
     std::string played;
     for (const Shared<QuillAIBase>& entry : group->WorkList)
         played += Format("{0}:{1} ", entry->Data->questionNum, entry->Data->LogicClassName);
-    EXPECT_EQ(played, "1: 3:QuillbayTemplate.SingleLogic ");
+    EXPECT_EQ(played, "1: 2: 3:QuillbayTemplate.SingleLogic ");
     EXPECT_GT(Errors(), 0);
 }
 

@@ -165,16 +165,18 @@ TEST_F(EvaluationTest, LostGroupsCountAsTheOthersWent)
     struct Case {
         std::vector<int64_t> lost;
         const char *choices, *way;
+        bool isWhole;
     };
-    for (const Case& c : { Case { { 2 }, "1111", "1a 1b 1c 3a high!" }, { { 3 }, "111", "1a 1b 1c high!" },
-             { { 2 }, "122", "1a 1b 1c fair!" }, { { 2 }, "222", "1a 1b 1c low!" }, { { 1 }, "1", "3a high!" },
-             { { 1, 3 }, "222", "2a 2b 2c low!" } }) {
+    for (const Case& c : { Case { { 2 }, "1111", "1a 1b 1c 3a high!", true }, { { 3 }, "111", "1a 1b 1c high!", false },
+             { { 2 }, "122", "1a 1b 1c fair!", false }, { { 2 }, "222", "1a 1b 1c low!", false },
+             { { 1 }, "1", "3a high!", false }, { { 1, 3 }, "222", "2a 2b 2c low!", false } }) {
         for (const auto& [id, group] : EvaluationMgr::instance().TreeNodeList->TreeNodeDic) {
             const bool isLost = std::find(c.lost.begin(), c.lost.end(), id) != c.lost.end();
             for (const Shared<QuillAIBase>& entry : group->WorkList)
                 entry->Data->LogicClassName = isLost ? "" : "SingleLogic";
         }
         EXPECT_EQ(Play(c.choices), c.way);
+        EXPECT_EQ(!LessonData::instance().HasSkippedQuestions, c.isWhole) << c.way;
     }
 }
 

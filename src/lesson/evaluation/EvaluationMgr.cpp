@@ -82,6 +82,7 @@ Shared<QuillAIContainer> EvaluationMgr::Begin()
     visits.clear();
     if (!TreeNodeList || TreeNodeList->TreeItemDataList.empty())
         return nullptr;
+    LessonData::instance().HasSkippedQuestions = false; // only what is left out on the pupil's own way counts
     TreeNodeList->TreeNodeQuestionScoreDic.Clear();
     const List<Shared<TreeItemData>>& nodes = TreeNodeList->TreeItemDataList;
     const auto hasNoParent = [this](const auto& node) { return !TreeNodeList->TreeNodeDic.Contains(node->pid); };
