@@ -52,8 +52,9 @@ void QSimpleBaseUI::InitUI(Shared<QuillbayTemplate::DataBase> dataBase)
     try {
         Build();
     } catch (const std::exception& problem) { // whoever wrote the lesson has to find it
-        const std::string what = problem.what(), name = Either(question->Question, question->ConfigAnswer);
-        throw std::runtime_error(Contains(what, name) ? what : Format("{0}, in \"{1}\"", what, name));
+        const std::string what = problem.what();
+        const std::string place = Format(", in \"{0}\"", Either(question->Question, question->ConfigAnswer));
+        throw std::runtime_error(what.ends_with(place) ? what : what + place);
     }
 }
 
