@@ -333,6 +333,15 @@ TEST_F(FlashCardTest, OfTwoWordsThatLookTheSameEitherGoesWithAPicture)
     }
 }
 
+TEST_F(FlashCardTest, WithoutAWordBothCardsShowThePicture)
+{
+    StartWith({ Game(Paired, { Replace(apple, "苹果", "") }) });
+    ASSERT_TRUE(PlayUntil([this] { return bool(At("ui").GetBelow<StrengthenItemCtrl>()); }));
+    for (const Ptr<StrengthenItemCtrl>& card : At("ui").AllBelow<StrengthenItemCtrl>())
+        EXPECT_TRUE(card->Face->Icon->IsActive());
+    ForgetWhatIsMissing();
+}
+
 TEST_F(FlashCardTest, EveryCardThatIsReadIsReported)
 {
     TestServer server;

@@ -12,12 +12,11 @@ FIELDS(CardFace, Component, Icon, ShowWordMgr)
 void CardFace::Init(const DataSimple& card, Ptr<BaseUI> screen)
 {
     const Shared<OptionData> answer = card.GetAnswer();
-    const std::string pinyin = answer ? answer->Pronunciation : "";
     picture = answer ? answer->PicName : "";
     word = answer ? answer->Option : card.Question;
+    pinyin = answer ? answer->Pronunciation : "";
     Icon->SetSprite(picture.empty() ? nullptr : KiteResManager::Instance()->LoadSprite(screen, picture, Icon));
     ShowWordMgr->Init(word, pinyin);
-    word += pinyin;
 }
 
 void CardFace::Show(bool isPicture)

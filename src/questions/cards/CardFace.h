@@ -22,10 +22,10 @@ public:
 
     void Init(const DataSimple& card, Ptr<BaseUI> screen);
     void Show(bool isPicture); // the other one where the card has none
-    std::string Seen() const { return isPictureSeen ? picture : word; } // by which the pupil knows it
+    std::string Seen() const { return isPictureSeen ? picture : word + pinyin; } // by which the pupil knows it
 
 private:
-    std::string picture, word; // the word with its pinyin
+    std::string picture, word, pinyin;
     bool isPictureSeen = false;
 };
 
