@@ -143,7 +143,10 @@ void NoteTap(Vec2 place)
 }
 
 // What it touches. None for a thumb that holds the tablet, or a hand on the paper.
-Ptr<Node> ThingOf(const Finger& finger) { return finger.press ? finger.press : finger.drag ? finger.drag : finger.click; }
+Ptr<Node> ThingOf(const Finger& finger)
+{
+    return finger.press ? finger.press : finger.drag ? finger.drag : finger.click;
+}
 
 // A flat finger comes as two on some screens.
 bool IsBesideAnother(const Finger& finger)
