@@ -59,9 +59,11 @@ Task<> Recital::TellStars(int number)
 // many, is only in the log.
 static std::string LeftOut()
 {
+    if (Launch().courseType == CourseType::Evaluation)
+        return {};
     const List<Shared<QuillAIBase>>& entries = LogicMng::Instance()->AiContainerData()->WorkList;
     std::string lines;
-    for (size_t i = 0; i < entries.size() && Launch().courseType != CourseType::Evaluation; ++i) {
+    for (size_t i = 0; i < entries.size(); ++i) {
         const Shared<DataBase> data = entries[i] ? entries[i]->Data : nullptr;
         if (data && data->LogicBase)
             continue;

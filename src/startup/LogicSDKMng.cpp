@@ -33,8 +33,8 @@ Task<> LogicSDKMng::LoadData()
     const std::string& evaluation = isStreamed ? RemoteDataMgr::instance().RemoteJsonConfig : text;
     EvaluationMgr& groups = EvaluationMgr::instance();
     if (Launch().courseType == CourseType::Evaluation && groups.SetDataConfig(evaluation)) {
-        for (const auto& [id, group] : groups.TreeNodeList->TreeNodeDic) {
-            if (isStreamed)
+        if (isStreamed) {
+            for (const auto& [id, group] : groups.TreeNodeList->TreeNodeDic)
                 SDKStreamABDownload::LeaveOut(*group);
         }
         co_await LogicMng::LoadData();

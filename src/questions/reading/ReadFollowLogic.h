@@ -37,7 +37,7 @@ public:
     // ---- A reading
 
     void StartRecord();
-    bool CanBeHandedIn(); // by a tap; not in its first second
+    bool CanBeHandedIn(); // by a tap; not in its first second, but who was heard by then need not tap again
     // From now on the recording ends by itself, and the action tells: when the pupil has finished, or says nothing, or
     // after the time that is given. Without mute detection only the time counts.
     void IsMuteVoice(Action overAction, int maxTime, bool isOpenMute);
