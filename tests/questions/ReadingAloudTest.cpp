@@ -375,17 +375,14 @@ TEST_F(ReadingAloudTest, TheButtonsDoWhatTheyShow)
     EXPECT_EQ(logic->GetReadFollowTimes(), 1);
     EXPECT_EQ(Listen([this] { return IsOver(); }), "recordStarTip good3 microphone");
 
-    // Who taps as the recording begins by itself has not read yet, whatever noise the tap makes. A short word has been
-    // read a moment later.
-    for (const auto& [seconds, tap, end] :
-        { std::tuple(0., 0.6s, 9.4), { 0.1, 0.2s, 6.3 }, { 0.5, 0.6s, 1. }, { 3., 0.6s, 3.9 } }) {
-        Speak(seconds);
-        Open("StoryReadFollowUI");
-        ASSERT_TRUE(PlayUntil([this] { return logic->IsRecording; }));
-        Play(tap);
-        Tap(screen->MicroIphoneBtn->GetNode());
-        EXPECT_NEAR(TimeUntil([this] { return !logic->IsRecording; }).count(), end, 0.3) << seconds;
-    }
+    // Who taps as the recording begins by itself has not read yet.
+    Open("StoryReadFollowUI");
+    ASSERT_TRUE(PlayUntil([this] { return logic->IsRecording; }));
+    Tap(screen->MicroIphoneBtn->GetNode());
+    EXPECT_TRUE(logic->IsRecording);
+    Play(1s);
+    Tap(screen->MicroIphoneBtn->GetNode());
+    EXPECT_FALSE(logic->IsRecording);
 
     // Whoever leaves is no longer heard.
     Open("StoryReadFollowUI");

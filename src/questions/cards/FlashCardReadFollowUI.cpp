@@ -247,7 +247,9 @@ Task<> FlashCardReadFollowUI::Record()
         co_return;
     }
     QuillDebug::Log(Format("播放完开始录音 ----  {0}", TiSoundHadPlayOver));
-    SoundBtn->interactable = StopThisQuestionBtn->interactable = false;
+    SoundBtn->interactable = StopThisQuestionBtn->interactable = StartRecordBtn->interactable = false;
+    co_await Delay(1s);
+    StartRecordBtn->interactable = true;
 }
 
 Task<> FlashCardReadFollowUI::PlayRecord()

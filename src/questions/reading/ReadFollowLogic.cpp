@@ -95,28 +95,8 @@ void ReadFollowLogic::StartRecord()
     XVoice::OffLineInstance().StartRecordVoice(Character.XsPhoneticCharacter, Character.XsReadType);
 }
 
-// Who taps twice, or just as the recording begins by itself, reads on: what can be heard by then is the tap itself. Who
-// has read a short word a moment later need not tap again: when the pupil is quiet, it ends by itself.
-bool ReadFollowLogic::CanBeHandedIn()
-{
-    const double time = Clock::Time() - recordingSince;
-    if (!IsRecording || time >= 1)
-        return IsRecording;
-    if (time > 0.4 && !_startVoiceTime && HearsVoice()) {
-        CancelTimer();
-        _startVoiceTime = Clock::Time();
-        MuteDetection();
-    }
-    return false;
-}
-
-// Since the last look.
-bool ReadFollowLogic::HearsVoice()
-{
-    const bool isHeard = XVoice::Instance().GetMicrophoneVal() >= _muteCheckVolume;
-    MuteType |= isHeard;
-    return isHeard;
-}
+// In the first second nobody has read anything: it was a double tap, or one to begin what had begun by itself.
+bool ReadFollowLogic::CanBeHandedIn() const { return IsRecording && Clock::Time() >= recordingSince + 1; }
 
 void ReadFollowLogic::RecordStopItAndSave()
 {
@@ -124,7 +104,7 @@ void ReadFollowLogic::RecordStopItAndSave()
     _isXfResultBack = _isXsResultBack = false; // what has come late was about the one before
     if (!XVoice::Instance().AudioIsOpen())
         QuillDebug::Log("录音没有打开[RecordStopItAndSave]");
-    HearsVoice();
+    MuteType |= XVoice::Instance().GetMicrophoneVal() >= _muteCheckVolume; // since the last look
     StopRecord(true);
     Send(KiteEventName::RecordStopItAndSave, std::make_shared<BaseEventParams>());
 }

@@ -37,7 +37,7 @@ public:
     // ---- A reading
 
     void StartRecord();
-    bool CanBeHandedIn(); // by a tap; not in its first second, but who was heard by then need not tap again
+    bool CanBeHandedIn() const; // by a tap
     // From now on the recording ends by itself, and the action tells: when the pupil has finished, or says nothing, or
     // after the time that is given. Without mute detection only the time counts.
     void IsMuteVoice(Action overAction, int maxTime, bool isOpenMute);
@@ -102,7 +102,6 @@ private:
     using Result = Shared<QuillbayTemplate::VoiceResultData>;
     using Results = List<Result>; // one for each reading, in order
 
-    bool HearsVoice();
     void MuteDetection();
     void EndByItself(const char* why);
 
