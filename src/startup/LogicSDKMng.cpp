@@ -41,8 +41,8 @@ Task<> LogicSDKMng::LoadData()
     } else {
         SetAiContainer(ConfigParse::ParseJson(text, LessonData::instance().LessonConfigName()));
     }
-    if (isStreamed)
-        InitGameStartIndex(IndexAfterQuestion(NowIndex()));
+    if (isStreamed && NowIndex()) // an evaluation may begin anew
+        InitGameStartIndex(IndexAfterQuestion(Launch().questionNum));
 }
 
 std::string LogicSDKMng::LoadCourseConfigFrom()
