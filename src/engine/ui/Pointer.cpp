@@ -227,6 +227,8 @@ void ForgetTheHidden()
 
 void Wheel(const Happening& happening)
 {
+    if (fingers[0].down) // a hand that drags has touched the wheel
+        return;
     const Ptr<Node> target = Handler<TakesDrags>(Under(happening.position));
     PointerEvent event { happening.position, happening.position, happening.wheel };
     event.isWheel = true;

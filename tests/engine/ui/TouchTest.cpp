@@ -91,6 +91,16 @@ TEST_F(TouchTest, ADragIsNoClick)
     Drag(At("ui/button/face"), { 30, 0 }); // the button moves with the finger, yet this was no tap
     EXPECT_EQ(Heard(), "down begin up end ");
 
+    const Vec2 card = PixelOf(At("ui/card"));
+    Pointer::Press(card);
+    Pointer::Move(card - Vec2(50, 0));
+    Pointer::Turn(card - Vec2(50, 0), { 0, 60 }); // the hand has touched the wheel: the card stays in it
+    Frames();
+    EXPECT_EQ(Heard(), "down begin ");
+    Pointer::Release(card);
+    Frames();
+    EXPECT_EQ(Heard(), "up end ");
+
     At("ui/card").SetLocalPosition({ -400, -300 });
     At("ui/card").Get<Card>()->hidesWhenDropped = true;
     Drag(At("ui/card"), { 800, 0 }); // gone in the middle: the rest of the gesture is dropped
