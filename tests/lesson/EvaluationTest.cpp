@@ -220,6 +220,9 @@ TEST_F(EvaluationTest, NoRuleHoldsThePupil)
     EXPECT_EQ(Play("1111111"), "2a 2a 2a 2a 2a 2b 2c !")
         << "the first node has no questions, the second leads to itself";
     EXPECT_TRUE(Logged("has a rule that leads nowhere"));
+    Load({ NodeText(1, 0, R"("questions": [{"questionNum": 1, "jumpType": "3", "jumpWay": {"multipathId": 1}}])") });
+    EXPECT_EQ(Play("1111111"), "1a 1a 1a 1a 1a 1b 1c !") << "the beginning is a visit, too";
+    EXPECT_TRUE(Logged("has a rule that leads nowhere"));
 }
 
 TEST_F(EvaluationTest, RulesLeadThroughALongNode)

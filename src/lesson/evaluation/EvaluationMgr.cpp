@@ -87,8 +87,7 @@ Shared<QuillAIContainer> EvaluationMgr::Begin()
     const List<Shared<TreeItemData>>& nodes = TreeNodeList->TreeItemDataList;
     const auto hasNoParent = [this](const auto& node) { return !TreeNodeList->TreeNodeDic.Contains(node->pid); };
     const auto first = std::find_if(nodes.begin(), nodes.end(), hasNoParent);
-    Enter((first == nodes.end() ? nodes.front() : *first)->id);
-    return NowUseQuillAiContainer();
+    return GoTo((first == nodes.end() ? nodes.front() : *first)->id).group;
 }
 
 Shared<QuillAIContainer> EvaluationMgr::BeginFixing()
