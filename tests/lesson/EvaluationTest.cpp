@@ -180,6 +180,15 @@ TEST_F(EvaluationTest, LostGroupsCountAsTheOthersWent)
     }
 }
 
+TEST_F(EvaluationTest, WhatRulesPassOverIsAskedWhenNothingElseIsThere)
+{
+    Load({ NodeText(1, 0, R"("questions": [{"questionNum": 1, "jumpType": "3", "jumpWay": {"questionNum": 3}},
+        {"questionNum": 3, "jumpType": "3", "jumpWay": {"resultId": 2}}])") });
+    for (const int lost : { 0, 2 })
+        EvaluationMgr::instance().NowUseQuillAiContainer()->WorkList[lost]->Data->LogicClassName.clear();
+    EXPECT_EQ(Play("1"), "1b high!");
+}
+
 TEST_F(EvaluationTest, GroupsWithoutRulesFollowEachOther)
 {
     Load({ R"({"id": 1, "questionDataResources": [{"questionType": 1, "templateType": 1, "panelType": 4,

@@ -256,11 +256,12 @@ int EvaluationMgr::ShareOfAll() const
     return QuestionsResults.empty() ? 100 : int(100 - 100 * wrong / QuestionsResults.size());
 }
 
+static bool HasLogic(const Shared<QuillAIBase>& entry) { return bool(entry->Data->LogicBase); }
+
 static bool IsPlayable(QuillAIContainer& node)
 {
     ConfigParse::ParseAiContainer(node);
-    const auto hasLogic = [](const Shared<QuillAIBase>& entry) { return bool(entry->Data->LogicBase); };
-    return std::any_of(node.WorkList.begin(), node.WorkList.end(), hasLogic);
+    return std::any_of(node.WorkList.begin(), node.WorkList.end(), HasLogic);
 }
 
 bool EvaluationMgr::CanBePlayed() const
@@ -313,6 +314,12 @@ EvaluationWay EvaluationMgr::GoToNext()
 
 EvaluationWay EvaluationMgr::GoToPlayable()
 {
+    const auto& entries = TreeNodeList->TreeNodeDic[NowUseTreeId]->WorkList;
+    const auto passedOver = std::find_if(entries.begin(), entries.end(), HasLogic);
+    if (passedOver != entries.end()) {
+        if (const EvaluationWay way = Find(NowUseTreeId, (*passedOver)->Data->questionNum); way.group)
+            return way;
+    }
     for (const Shared<TreeItemData>& node : TreeNodeList->TreeItemDataList) {
         if (node->id != NowUseTreeId && IsPlayable(*TreeNodeList->TreeNodeDic[node->id])) {
             if (const EvaluationWay way = GoTo(node->id); way.group)

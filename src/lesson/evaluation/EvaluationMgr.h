@@ -58,7 +58,7 @@ private:
     EvaluationWay Find(int64_t node, int question); // or a later one of it; nowhere after too many visits
     EvaluationWay GoTo(int64_t node, int question = 0);
     EvaluationWay GoToNext(); // of nodes that come one after the other
-    EvaluationWay GoToPlayable(); // to any other node that has a question to show
+    EvaluationWay GoToPlayable(); // to any question that can be shown, best in the same node
     EvaluationWay FollowRule(int question, int choice);
     EvaluationWay Follow(const Shared<JumpWay>& way);
     int ShareRight() const; // in the current node, or else so far, in percent
