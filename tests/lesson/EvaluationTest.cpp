@@ -180,6 +180,18 @@ TEST_F(EvaluationTest, LostGroupsCountAsTheOthersWent)
     }
 }
 
+TEST_F(EvaluationTest, NobodyTriesALostGroupAgainAndAgain)
+{
+    Load({ NodeText(1, 0, R"("results": [{"jumpWay": {"multipathId": 2}}])"), NodeText(2, 1, R"("results": [
+        {"maxVal": 99, "jumpWay": {"multipathId": 2}}, {"minVal": 100, "jumpWay": {"resultId": 2}}])") });
+    const std::pair<const char*, const char*> cases[] { { "2222211", "1a 1b 1c 2b 2c 2b 2c high!" },
+        { "22221", "1a 1b 1c 2c 2c high!" }, { "222", "1a 1b 1c high!" } };
+    for (int lost = 0; lost < 3; ++lost) {
+        EvaluationMgr::instance().TreeNodeList->TreeNodeDic[2]->WorkList[lost]->Data->LogicClassName.clear();
+        EXPECT_EQ(Play(cases[lost].first), cases[lost].second);
+    }
+}
+
 TEST_F(EvaluationTest, WhatRulesPassOverIsAskedWhenNothingElseIsThere)
 {
     Load({ NodeText(1, 0, R"("questions": [{"questionNum": 1, "jumpType": "3", "jumpWay": {"questionNum": 3}},

@@ -161,13 +161,13 @@ EvaluationWay EvaluationMgr::AfterSkipped(const DataBase& question)
     if (!TreeNodeList || AnswerQuestionType == EvaAnswerQuestionType::FixQuestion)
         return {};
     skipped.push_back(question.questionNum);
-    return FollowRule(question.questionNum, ShareRight() >= 50 ? 1 : 2); // the first option is the right one
+    return FollowRule(question.questionNum, ShareExpected() >= 50 ? 1 : 2); // the first option is the right one
 }
 
 // As many of them are right as the pupil's share tells, half a question being one.
 void EvaluationMgr::CountSkipped()
 {
-    const int share = ShareRight();
+    const int share = ShareExpected();
     int sum = 50;
     for (const int question : std::exchange(skipped, {})) {
         sum = sum % 100 + share;
@@ -246,6 +246,13 @@ int EvaluationMgr::ShareRight() const
 {
     const int* inNode = EvaScoreRate.Find(NowUseTreeId);
     return inNode ? *inNode : ShareOfAll();
+}
+
+// Of what is left out. Whoever is to try again gets there in the end, but nobody can try it.
+int EvaluationMgr::ShareExpected() const
+{
+    const auto isAgain = [this](const auto& visit) { return visit.first.first == NowUseTreeId && visit.second > 1; };
+    return std::any_of(visits.begin(), visits.end(), isAgain) ? 100 : ShareRight();
 }
 
 // Of whom nothing is known, the best is expected.

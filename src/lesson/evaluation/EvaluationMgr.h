@@ -62,6 +62,7 @@ private:
     EvaluationWay FollowRule(int question, int choice);
     EvaluationWay Follow(const Shared<JumpWay>& way);
     int ShareRight() const; // in the current node, or else so far, in percent
+    int ShareExpected() const;
     int ShareOfAll() const;
 
     bool isInOrder = false; // its nodes come one after the other
