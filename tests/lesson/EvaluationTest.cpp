@@ -147,6 +147,11 @@ TEST_F(EvaluationTest, ALostPictureCostsNoPoints)
     EXPECT_EQ(Play("11"), "1a 1c high!");
     EXPECT_EQ(Play("12"), "1a 1c low!");
     EXPECT_EQ(Play("22"), "1a 1c low!") << "a wrong answer has its points, too";
+
+    Load({ NodeText(1, 0, "") }, R"("evaluationResult": [{"id": 1, "resultName": "low", "maxVal": 34},
+        {"id": 2, "resultName": "high", "minVal": 66}])"); // of three questions, none gives what lies between
+    EvaluationMgr::instance().NowUseQuillAiContainer()->WorkList[1]->Data->LogicClassName.clear();
+    EXPECT_EQ(Play("12"), "1a 1c high!");
 }
 
 TEST_F(EvaluationTest, LostGroupsCountAsTheOthersWent)

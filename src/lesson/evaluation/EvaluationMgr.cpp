@@ -77,6 +77,7 @@ Shared<QuillAIContainer> EvaluationMgr::Begin()
 {
     EvaScoreRate.Clear();
     QuestionsResults.clear();
+    supposed.clear();
     AnswerQuestionType = EvaAnswerQuestionType::NormalQuestion;
     JumpResult = nullptr;
     visits.clear();
@@ -171,6 +172,7 @@ void EvaluationMgr::CountSkipped()
     int sum = 50;
     for (const int question : std::exchange(skipped, {})) {
         sum = sum % 100 + share;
+        supposed.push_back(sum >= 100);
         Count(question, { sum >= 100 });
     }
 }
@@ -259,8 +261,10 @@ int EvaluationMgr::ShareExpected() const
 int EvaluationMgr::ShareOfAll() const
 {
     const auto isWrong = [](const QuestionsResultData& question) { return question.IsWrong(); };
-    const auto wrong = std::count_if(QuestionsResults.begin(), QuestionsResults.end(), isWrong);
-    return QuestionsResults.empty() ? 100 : int(100 - 100 * wrong / QuestionsResults.size());
+    const auto wrong = std::count_if(QuestionsResults.begin(), QuestionsResults.end(), isWrong)
+        + std::count(supposed.begin(), supposed.end(), false);
+    const size_t all = QuestionsResults.size() + supposed.size();
+    return all ? int(100 - 100 * wrong / all) : 100;
 }
 
 static bool HasLogic(const Shared<QuillAIBase>& entry) { return bool(entry->Data->LogicBase); }
