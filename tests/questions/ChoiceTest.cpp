@@ -200,13 +200,16 @@ TEST_F(ChoiceTest, NothingIsLeftEmpty)
         "PrefabName": "SimplePrefab/NewSinglePictureToSelectUI", "PanelType": "8", "OptionDataList": [{"IsAnswer": true}]}}]})");
     PlayUntil([] { return bool(Pupil::Question()); });
     EXPECT_FALSE(Top()->GetNode().Find("Page/Question/Paper")->IsShown());
-    // A question to be heard that has no sound is read.
+    // A question to be heard that has no sound, or one that is missing, is read.
     OpenStage();
     Start(R"({"WorkList": [{"Data": {"DataClassName": "DataSimple", "LogicClassName": "SingleLogic", "QType": "1",
-        "PrefabName": "SimplePrefab/NewSinglePictureUI", "PanelType": "4", "Question": "Who says moo?", "OptionDataList": [
+        "PrefabName": "SimplePrefab/NewSinglePictureUI", "PanelType": "4", "Question": "Who says moo?",
+        "QuestionSound": "nobodyRecordedIt", "OptionDataList": [
             {"Option": "cow", "IsAnswer": true}, {"Option": "pig"}]}}]})");
     PlayUntil([] { return bool(Pupil::Question()); });
     EXPECT_EQ(Shown("Page/Question/Text"), "Who says moo?");
+    while (Logged("资源不是随包资源") || Logged("there is no sound nobodyRecordedIt"))
+        ;
     // The place of a word stays on the paper, however long the word is.
     std::string sentence;
     for (int i = 0; i < 9; ++i)

@@ -10,6 +10,7 @@
 #include "lesson/SingleLogic.h"
 #include "lesson/Twins.h"
 #include "screens/Random.h"
+#include "screens/SoundManager.h"
 #include "screens/elements/Children.h"
 #include "screens/elements/SoundSign.h"
 
@@ -62,9 +63,11 @@ void ChoiceUI::ShowQuestion()
                                                        : Either(answer, own));
     }
     if (ShowTsMsg) {
-        // What nobody would hear is read, or it could only be guessed.
-        const bool isHeard = !Either(SimpleData->IntroduceSound, Sound(Heard::QuestionElseAnswer)).empty();
-        const std::string words = Either(TextToRead(), isHeard || ImageQuestion ? "" : SimpleData->Question);
+        std::string words = TextToRead();
+        SoundManager& sounds = SoundManager::Instance();
+        if (words.empty() && !ImageQuestion && !sounds.HasCourseSound(SimpleData->IntroduceSound)
+            && !sounds.HasCourseSound(Sound(Heard::QuestionElseAnswer)))
+            words = SimpleData->Question; // what nobody would hear is read, or it could only be guessed
         ShowTsMsg->SetText(Utils::InItsOwnMarks(words));
         ShowTsMsg->GetNode().SetShown(!words.empty() && !(ImageQuestion && ImageQuestion->GetSprite()));
     }

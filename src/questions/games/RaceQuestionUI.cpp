@@ -89,8 +89,7 @@ void RaceQuestionUI::Build()
 
 void RaceQuestionUI::ShowQuestion()
 {
-    const std::string& sound = SimpleData->QuestionSound;
-    const bool isHeard = !sound.empty() && SoundManager::Instance().GetCourseSoundLength(sound) > 0;
+    const bool isHeard = SoundManager::Instance().HasCourseSound(SimpleData->QuestionSound);
     const bool isSeen = ShowCoursePicture(ImageQuestion, isHeard ? "" : SimpleData->QuestionImage);
     SoundBtn->GetNode().SetShown(isHeard);
     ShowTsMsg->GetNode().SetShown(!isHeard && !isSeen);
