@@ -43,8 +43,10 @@ void NewShowWordMgr::SetSize(size_t characters)
 static std::vector<std::string> Characters(const std::string& word)
 {
     std::vector<std::string> characters;
-    for (const char32_t character : ToCharacters(word))
-        characters.push_back(FromCharacter(character));
+    for (const char32_t character : ToCharacters(word)) {
+        if (character != '\n') // the cells make the lines
+            characters.push_back(FromCharacter(character));
+    }
     return word.empty() || Utils::CheckIsChinese(word) ? characters : std::vector { word };
 }
 
