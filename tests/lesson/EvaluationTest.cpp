@@ -152,6 +152,12 @@ TEST_F(EvaluationTest, ALostPictureCostsNoPoints)
         {"id": 2, "resultName": "high", "minVal": 66}])"); // of three questions, none gives what lies between
     EvaluationMgr::instance().NowUseQuillAiContainer()->WorkList[1]->Data->LogicClassName.clear();
     EXPECT_EQ(Play("12"), "1a 1c high!");
+
+    Load({ NodeText(1, 0, ""), NodeText(2, 0, "") }, R"("isMultipath": 0, "evaluationResult": [
+        {"id": 1, "resultName": "low", "maxVal": 34}, {"id": 2, "resultName": "high", "minVal": 35}])");
+    for (const Shared<QuillAIBase>& entry : EvaluationMgr::instance().NowUseQuillAiContainer()->WorkList)
+        entry->Data->LogicClassName.clear();
+    EXPECT_EQ(Play("222"), "2a 2b 2c low!") << "nor does a lost group give any";
 }
 
 TEST_F(EvaluationTest, LostGroupsCountAsTheOthersWent)

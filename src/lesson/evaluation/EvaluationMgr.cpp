@@ -77,7 +77,7 @@ Shared<QuillAIContainer> EvaluationMgr::Begin()
 {
     EvaScoreRate.Clear();
     QuestionsResults.clear();
-    supposed.clear();
+    skippedSoFar = 0;
     AnswerQuestionType = EvaAnswerQuestionType::NormalQuestion;
     JumpResult = nullptr;
     visits.clear();
@@ -162,6 +162,7 @@ EvaluationWay EvaluationMgr::AfterSkipped(const DataBase& question)
     if (!TreeNodeList || AnswerQuestionType == EvaAnswerQuestionType::FixQuestion)
         return {};
     skipped.push_back(question.questionNum);
+    ++skippedSoFar;
     return FollowRule(question.questionNum, ShareExpected() >= 50 ? 1 : 2); // the first option is the right one
 }
 
@@ -172,7 +173,6 @@ void EvaluationMgr::CountSkipped()
     int sum = 50;
     for (const int question : std::exchange(skipped, {})) {
         sum = sum % 100 + share;
-        supposed.push_back(sum >= 100);
         Count(question, { sum >= 100 });
     }
 }
@@ -257,14 +257,17 @@ int EvaluationMgr::ShareExpected() const
     return std::any_of(visits.begin(), visits.end(), isAgain) ? 100 : ShareRight();
 }
 
-// Of whom nothing is known, the best is expected.
+// What is left out goes as the others did, half a question being a right one. Of whom nothing is known, the best is
+// expected.
 int EvaluationMgr::ShareOfAll() const
 {
+    if (QuestionsResults.empty())
+        return 100;
     const auto isWrong = [](const QuestionsResultData& question) { return question.IsWrong(); };
-    const auto wrong = std::count_if(QuestionsResults.begin(), QuestionsResults.end(), isWrong)
-        + std::count(supposed.begin(), supposed.end(), false);
-    const size_t all = QuestionsResults.size() + supposed.size();
-    return all ? int(100 - 100 * wrong / all) : 100;
+    const int answered = int(QuestionsResults.size()), all = answered + skippedSoFar;
+    const int wrong = int(std::count_if(QuestionsResults.begin(), QuestionsResults.end(), isWrong));
+    const int wrongOfAll = (2 * wrong * all + answered - 1) / (2 * answered);
+    return 100 - 100 * wrongOfAll / all;
 }
 
 static bool HasLogic(const Shared<QuillAIBase>& entry) { return bool(entry->Data->LogicBase); }

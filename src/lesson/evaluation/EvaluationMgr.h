@@ -68,7 +68,7 @@ private:
     bool isInOrder = false; // its nodes come one after the other
     int score = 0; // in the current node
     List<int> skipped; // in the current node, by question number
-    std::vector<bool> supposed; // what was skipped so far: whether it counted as right
+    int skippedSoFar = 0; // in all nodes
     std::map<std::pair<int64_t, int>, int> visits; // by node and entry
 };
 
