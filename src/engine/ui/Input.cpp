@@ -68,7 +68,7 @@ void Take(const SDL_Event& event)
         Pointer::Press(PlaceOfMouse(event.button.x, event.button.y), 0, ButtonOf(event.button));
         break;
     case SDL_MOUSEBUTTONUP:
-        if (ButtonOf(event.button) && SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK)
+        if (event.button.button != SDL_BUTTON_LEFT && SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK)
             break; // the left one still holds what it drags
         Pointer::Release(PlaceOfMouse(event.button.x, event.button.y));
         break;
