@@ -42,10 +42,13 @@ Ptr<AudioClip> SoundManager::LoadFrom(const std::string& folder, const std::stri
     return clip;
 }
 
+// Nobody waits for one that another thread still decodes.
+static bool CanBeHeard(const Ptr<AudioClip>& clip) { return clip && (!clip->IsReady() || clip->Length() > 0); }
+
 Ptr<AudioClip> SoundManager::Load(const std::string& soundName, Folder first)
 {
     const std::string name = PlainName(soundName);
-    if (const Ptr<AudioClip>* known = _audioClips.Find(Lower(name)); known && *known && (*known)->Length() > 0)
+    if (const Ptr<AudioClip>* known = _audioClips.Find(Lower(name)); known && CanBeHeard(*known))
         return *known;
     const char* const course[] = { "Course/", "Common/", "" };
     const char* const common[] = { "Common/", "Course/", "" };
@@ -61,6 +64,11 @@ double SoundManager::GetCourseSoundLength(const std::string& soundName)
 {
     const Ptr<AudioClip> clip = Load(soundName, Folder::Course);
     return clip ? clip->Length() : 0;
+}
+
+bool SoundManager::HasCourseSound(const std::string& soundName)
+{
+    return !soundName.empty() && CanBeHeard(Load(soundName, Folder::Course));
 }
 
 void SoundManager::RemoveFromPool(const std::string& name) { _audioClips.Remove(Lower(name)); }

@@ -59,10 +59,7 @@ public:
     std::string GetAudioCodeByAudioName(const std::string& audioName) const;
     Ptr<AudioSource> GetAudioSourceByClip(Ptr<AudioClip> clip) const;
     double GetCourseSoundLength(const std::string& soundName); // in seconds, 0 when it is missing
-    bool HasCourseSound(const std::string& soundName)
-    {
-        return !soundName.empty() && GetCourseSoundLength(soundName) > 0;
-    }
+    bool HasCourseSound(const std::string& soundName);
 
     // Clips are kept by name until the resource manager releases them.
     void RemoveFromPool(const std::string& name);
