@@ -64,8 +64,8 @@ void LetGo(); // the app lost the focus: every gesture ends where it is, and is 
 // While this component is active, only one finger plays at a time.
 void FollowOneFinger(Ptr<Component> screen);
 
-// For rules that look at the pointer itself, whatever lies below it. Of several fingers it is the first one, unless
-// that only rests somewhere.
+// For rules that look at the pointer itself, whatever lies below it. Of several fingers it is the first one; if that
+// touches nothing, it gives way to the next.
 bool WentDown(int button = 0); // in this frame
 bool IsDown(int button = 0); // also in the frame of the press
 bool WentUp(int button = 0);

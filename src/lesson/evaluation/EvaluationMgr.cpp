@@ -106,13 +106,6 @@ Shared<QuillAIContainer> EvaluationMgr::BeginFixing()
     return mistakes;
 }
 
-void EvaluationMgr::Enter(int64_t node)
-{
-    NowUseTreeId = node;
-    score = 0;
-    skipped.clear();
-}
-
 // ---- Where it goes on
 
 static bool AllRight(const std::vector<bool>& results)
@@ -311,8 +304,11 @@ EvaluationWay EvaluationMgr::Find(int64_t node, int question)
 EvaluationWay EvaluationMgr::GoTo(int64_t node, int question)
 {
     const EvaluationWay way = Find(node, question);
-    if (way.group)
-        Enter(node);
+    if (way.group) {
+        NowUseTreeId = node;
+        score = 0;
+        skipped.clear();
+    }
     return way;
 }
 

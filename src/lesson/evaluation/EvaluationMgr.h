@@ -52,7 +52,6 @@ public:
     double TotalQuestionTime() const; // in seconds
 
 private:
-    void Enter(int64_t node);
     void Count(int question, std::vector<bool> results); // in the current node
     void CountSkipped();
     EvaluationWay Find(int64_t node, int question); // or a later one of it; nowhere after too many visits

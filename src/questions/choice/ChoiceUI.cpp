@@ -10,7 +10,6 @@
 #include "lesson/SingleLogic.h"
 #include "lesson/Twins.h"
 #include "screens/Random.h"
-#include "screens/SoundManager.h"
 #include "screens/elements/Children.h"
 #include "screens/elements/SoundSign.h"
 
@@ -64,9 +63,7 @@ void ChoiceUI::ShowQuestion()
     }
     if (ShowTsMsg) {
         std::string words = TextToRead();
-        SoundManager& sounds = SoundManager::Instance();
-        if (words.empty() && !ImageQuestion && !sounds.HasCourseSound(SimpleData->IntroduceSound)
-            && !sounds.HasCourseSound(Sound(Heard::QuestionElseAnswer)))
+        if (words.empty() && !ImageQuestion && !IsHeard(Sound(Heard::QuestionElseAnswer)))
             words = SimpleData->Question; // what nobody would hear is read, or it could only be guessed
         ShowTsMsg->SetText(Utils::InItsOwnMarks(words));
         ShowTsMsg->GetNode().SetShown(!words.empty() && !(ImageQuestion && ImageQuestion->GetSprite()));

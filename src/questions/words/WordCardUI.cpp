@@ -7,7 +7,6 @@
 #include "lesson/Twins.h"
 #include "questions/words/CourseLogics.h"
 #include "resources/KiteResManager.h"
-#include "screens/SoundManager.h"
 #include "screens/animation/Motions.h"
 #include "screens/elements/Children.h"
 
@@ -86,8 +85,7 @@ void WordCardUI::Build()
 void WordCardUI::Ask()
 {
     DataSimple shown = *SimpleData;
-    SoundManager& sounds = SoundManager::Instance();
-    if (!sounds.HasCourseSound(shown.IntroduceSound) && !sounds.HasCourseSound(SoundOfPair()))
+    if (!IsHeard(SoundOfPair()))
         shown.IntroduceMsg = Either(shown.Question, shown.IntroduceMsg);
     SetIntroduceText(shown); // it was gone for the stars
     ItemList[QuestionProgress]->Ask();
