@@ -3,6 +3,7 @@
 #include "engine/graphics/Window.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Pointer.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "foundation/UIName.h"
@@ -51,6 +52,7 @@ TEST_F(FunBookTest, TheWordThatIsHeardIsRed)
     Play(3s);
     EXPECT_EQ(text(), "大<color=red>小</color>" + rest) << "it rests";
     Tap(page->PlayBtn->GetNode());
+    Pointer::Press({ 5, 5 }, 1); // a thumb holds the tablet
     Play(1s);
     EXPECT_EQ(text(), "大小\n<color=red>小</color>\n人\n口") << "not the first that is written so";
     Play(1s);
@@ -103,6 +105,25 @@ TEST_F(FunBookTest, PagesTurnByFingerAndByThemselves)
     EXPECT_FALSE(page->ThisQIsOver) << "the last page can be heard to its end";
     EXPECT_TRUE(ComesAfter(10s));
     EXPECT_FALSE(IsHeard("meadowMusic"));
+}
+
+TEST_F(FunBookTest, OneSwipeIsOnePageWhateverOtherFingersDo)
+{
+    Begin({ Activity(book, rabbit, { { { "一" }, "chickGoesOut" }, { { "二" }, "chickGoesOut" }, { { "三" } } }) });
+    Page<FunPicBookUI>();
+    Pointer::Press({ 8, 200 }, 1); // a thumb holds the tablet, and slides
+    Pointer::Move({ 8, 300 }, 1);
+    Frames();
+    const Vec2 left(1200, 900), right(1500, 900); // beside the rabbit
+    Drag(right, left);
+    EXPECT_EQ(PageNumber(), 1);
+    for (const int finger : { 0, 2 })
+        Pointer::Press(left, finger);
+    Frames();
+    for (const int finger : { 0, 2 })
+        Pointer::Release(right, finger, true);
+    Frames(2);
+    EXPECT_EQ(PageNumber(), 0);
 }
 
 TEST_F(FunBookTest, ADoubleTapIsOneTap)

@@ -52,8 +52,7 @@ TEST_F(FunDrawTest, RegionsTakeTheChosenColour)
     const Vec2 corner = PixelOf(regions[2]->GetNode()) + Vec2(100, 100) * engine::Screen::Scale();
     page->SelectColor(yellow);
     Pointer::Press(corner);
-    Frames(2);
-    Pointer::Release(corner);
+    Pointer::Release(corner); // within one frame
     Frames(2);
     EXPECT_EQ(ColourOf(regions[2]), red) << "nothing is painted in its corner";
     EXPECT_EQ(page->BgItemCtrl->colour, yellow);
@@ -75,6 +74,21 @@ TEST_F(FunDrawTest, RegionsTakeTheChosenColour)
     EXPECT_EQ(at(200, 0), red);
     EXPECT_EQ(at(0, -300), yellow);
     EXPECT_TRUE(ComesAfter());
+}
+
+TEST_F(FunDrawTest, AHandMayRestOnThePicture)
+{
+    Begin({ Activity(drawing, Region("sun", "20000&0"), { { { "sun" }, "" } }) });
+    const Ptr<FunDrawImageUI> page = Page<FunDrawImageUI>();
+    const Ptr<QwItemBase> sun = page->Scene()->ItemList[0];
+    const Colour red = page->NowSelectColor;
+    Pointer::Press(PixelOf(sun->GetNode()), 1);
+    Frames();
+    Tap(*page->ColorItem->GetNode().Parent()->Child(4));
+    const Vec2 beside = PixelOf(page->BgItemCtrl->GetNode()) - Vec2(100, 0);
+    Drag(beside, beside);
+    EXPECT_EQ(page->BgItemCtrl->colour, page->NowSelectColor);
+    EXPECT_EQ(ColourOf(sun), red);
 }
 
 TEST_F(FunDrawTest, AFinishedPictureIsSeenWhileItSlidesAway)

@@ -196,8 +196,11 @@ TEST_F(FunTest, ThingsGoOnOnlyWhileTheyAreHeld)
     Play(0.4s);
     EXPECT_NEAR(at(), held + 0.4, 0.1) << "it goes on from there";
     Picture("fun-press");
-    Play(0.3s);
+    Pointer::Press(place + Vec2(20, 0), 2); // another finger goes on
+    Frames();
     Pointer::Release(place, 0);
+    Play(0.3s);
+    Pointer::Release(place, 2);
     EXPECT_TRUE(ComesAfter()) << "the chick was out, and needs no finger any more";
     Pointer::Release(place, 1);
 }

@@ -305,6 +305,35 @@ TEST_F(MatchingTest, ACardThatIsDroppedElsewhereFindsItsWayHome)
     EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::StarPanel); }));
 }
 
+TEST_F(MatchingTest, AHandShowsWhoHoldsTheTabletHowToDrag)
+{
+    StartLesson(22);
+    Pointer::Press({ 5, 5 }); // the thumb
+    const auto isShown = [this] { return Board() && Board()->HandGuideMgr->HandImage->GetNode().IsShown(); };
+    EXPECT_TRUE(PlayUntil(isShown));
+    Play(0.5s);
+    EXPECT_TRUE(isShown());
+}
+
+TEST_F(MatchingTest, ACardThatIsHiddenInTheHandGoesHome)
+{
+    StartLesson(22);
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+    const Ptr<DragItem> item = Board()->ItemList[0];
+    Pointer::Press(PixelOf(item->GetNode()));
+    Pointer::Move({ 900, 700 });
+    Frames();
+    EXPECT_EQ(Board()->DragingItem, item);
+    Board()->GetNode().SetShown(false);
+    Frames();
+    Pointer::Release({ 900, 700 });
+    Frames();
+    Board()->GetNode().SetShown(true);
+    Play(1s);
+    EXPECT_EQ(item->GetNode().Parent(), item->home);
+    Answer(true);
+}
+
 // All in one slow frame, on a board that was begun while the one before was still leaving.
 TEST_F(MatchingTest, TwoFingersDragOneCard)
 {

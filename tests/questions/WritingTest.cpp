@@ -154,6 +154,37 @@ TEST_F(WritingTest, AStrokeMayBeginInASlowFrame)
     EXPECT_FALSE(IsGuided());
 }
 
+TEST_F(WritingTest, AStrokeWithACornerMayBeWrittenWithinOneFrame)
+{
+    Ask("日");
+    for (int stroke = 0; stroke < 2; ++stroke) {
+        const List<Vec2> way = paper->WayOf(stroke);
+        Pointer::Press(PixelOnPaper(way.front()));
+        for (const Vec2 place : way)
+            Pointer::Move(PixelOnPaper(place));
+        Pointer::Release(PixelOnPaper(way.back()));
+    }
+    Frames();
+    EXPECT_EQ(paper->CurrentStroke(), 2);
+    EXPECT_EQ(logic->GetExtPhrase(), R"([[{"IsRight":true}],[{"IsRight":true}]])");
+}
+
+TEST_F(WritingTest, AFingerMayTrembleBetweenTwoFrames)
+{
+    Ask("大");
+    const List<Vec2> way = paper->WayOf(0);
+    Pointer::Press(PixelOnPaper(way.front()));
+    for (int report = 1; report <= 800; ++report) {
+        const Vec2 tremor(report % 2 ? 8 : -8, 0);
+        Pointer::Move(PixelOnPaper(Mix(way.front(), way.back(), float(report) / 800) + tremor));
+        if (report % 16 == 0)
+            Frames();
+    }
+    Pointer::Release(PixelOnPaper(way.back()));
+    Frames();
+    EXPECT_TRUE(paper->Strokes()[0].IsRight);
+}
+
 TEST_F(WritingTest, TheNextStrokeMayBeginInTheFrameThatEndsOne)
 {
     Ask("大");
@@ -187,6 +218,37 @@ TEST_F(WritingTest, AHandRestsOnThePaperBeforeTheFingerWrites)
         Frames(2);
         EXPECT_TRUE(paper->Strokes()[stroke].IsRight);
     }
+}
+
+TEST_F(WritingTest, TheHandIsLiftedWithTheFinger)
+{
+    Ask("大");
+    const List<Vec2> way = paper->WayOf(0);
+    const Vec2 hand = PixelOnPaper({ 900, 100 });
+    Pointer::Press(PixelOnPaper(way.front()));
+    Frames();
+    Pointer::Press(hand, 1); // it has come to rest
+    Pointer::Move(PixelOnPaper(way.back()));
+    Frames(2);
+    Pointer::Release(PixelOnPaper(way.back()), 0, true);
+    Pointer::Release(hand, 1, true);
+    Frames();
+    EXPECT_TRUE(paper->Strokes()[0].IsRight);
+}
+
+TEST_F(WritingTest, AStrokeThatWasHiddenIsBegunAnew)
+{
+    Ask("大");
+    Pointer::Press(PixelOnPaper(paper->WayOf(0).front()), 1);
+    Frames(2);
+    paper->GetNode().SetShown(false);
+    Pointer::Release({}, 1, true);
+    Frames();
+    paper->GetNode().SetShown(true);
+    Frames();
+    EXPECT_TRUE(IsGuided());
+    Write(Handwriting::Neat);
+    EXPECT_TRUE(paper->Strokes()[0].IsRight);
 }
 
 TEST_F(WritingTest, SomeStrokesAreAsked)

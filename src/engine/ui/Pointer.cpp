@@ -8,6 +8,7 @@
 #include "engine/ui/Graphic.h"
 
 #include <map>
+#include <span>
 
 namespace engine {
 
@@ -53,8 +54,8 @@ struct Finger {
     PointerEvent event;
     std::vector<Ptr<Node>> hovered;
     Ptr<Node> press, click, drag;
-    float slip = 60; // in canvas units: further on, the press is a drag
-    bool down = false, dragging = false, touch = false;
+    float slip = 0; // in canvas units: further on, the press is a drag
+    bool down = false, dragging = false;
 };
 
 struct Tap {
@@ -63,15 +64,11 @@ struct Tap {
 };
 
 std::vector<Happening> waiting;
-size_t late = 0; // so many of these wait since the last frame
 std::map<int, Finger> fingers;
-int leading = 0; // the finger that is the pointer
-Vec2 position, pressed;
+std::vector<PointerEvent> steps;
+Vec2 position;
 Tap heard;
 bool isSecondTap = false;
-Ptr<Component> followsOne; // who wants one finger only
-uint8_t wentDown, isDown, wentUp; // a bit for each button
-size_t touches;
 
 template<class Kind>
 Kind* HandlerOn(const Node& node)
@@ -142,7 +139,7 @@ void NoteTap(Vec2 place)
         heard = { place, Clock::Time() };
 }
 
-// What it touches. None for a thumb that holds the tablet, or a hand on the paper.
+// What it touches. None for a thumb that holds the tablet.
 Ptr<Node> ThingOf(const Finger& finger)
 {
     return finger.press ? finger.press : finger.drag ? finger.drag : finger.click;
@@ -158,18 +155,28 @@ bool IsBesideAnother(const Finger& finger)
     });
 }
 
+// For those who follow fingers.
+void Note(PointerEvent step, bool wentDown = false, bool wentUp = false)
+{
+    step.wentDown = wentDown;
+    step.wentUp = wentUp;
+    if (!step.button)
+        steps.push_back(step);
+}
+
 void Down(Finger& finger, const Happening& happening)
 {
     const Ptr<Node> under = Under(happening.position);
     finger = { { happening.position, happening.position, {}, happening.finger, happening.button },
         std::move(finger.hovered) };
+    finger.event.isTouch = happening.touch;
     finger.down = true;
-    finger.touch = happening.touch;
+    Note(finger.event, true);
     finger.press = Handler<TakesPresses>(under);
     finger.click = Handler<TakesClicks>(under);
     finger.drag = Handler<TakesDrags>(under);
-    if (IsBesideAnother(finger))
-        finger.press = finger.click = finger.drag = nullptr;
+    if (IsBesideAnother(finger)) // it only holds what the other one holds
+        finger.click = finger.drag = nullptr;
     if (finger.drag)
         finger.slip = HandlerOn<TakesDrags>(*finger.drag)->Slip(happening.position);
     Hover(finger, under);
@@ -186,6 +193,7 @@ void MoveTo(int number, Vec2 place)
     Hover(finger, Under(place));
     if (!finger.down)
         return;
+    Note(finger.event);
     if (!finger.dragging && (place - finger.event.pressed).Length() > finger.slip * Screen::Scale()) {
         finger.dragging = true;
         if (finger.drag)
@@ -200,6 +208,7 @@ void Up(int number, Vec2 place, bool lifted)
 {
     MoveTo(number, place);
     const Finger finger = fingers[number];
+    Note(finger.event, false, true);
     fingers[number] = { finger.event, finger.hovered };
     Tell(finger.press, &TakesPresses::OnPointerUp, finger.event);
     if (finger.click && Handler<TakesClicks>(Under(place)) == finger.click) {
@@ -238,69 +247,40 @@ void Wheel(const Happening& happening)
     Tell(target, &TakesDrags::OnEndDrag, event);
 }
 
-// The pointer is the first finger. One that touches nothing gives way to the next one; if it has moved, it may be on a
-// swipe, and does so only for one that touches something.
-bool Leads(const Happening& happening)
+// Of many places between two frames, those count that lead further, and the last one: no finger is quite calm.
+bool Counts(const Happening& move, std::span<const Happening> later)
 {
-    const Finger &first = fingers[leading], &finger = fingers[happening.finger];
-    const auto givesWay = [&] {
-        return happening.what == Happening::Down && !ThingOf(first)
-            && (!first.dragging || Handler<TakesPresses>(Under(happening.position)));
-    };
-    if (!finger.down && (!first.down || givesWay()))
-        leading = happening.finger;
-    return leading == happening.finger;
-}
-
-// What comes after a finger was lifted waits for the next frame, though for no other: in this one, the pointer is where
-// that was.
-std::vector<Happening> TakeNext()
-{
-    const auto isLast = [](const Happening& one, const Happening& next) {
-        return one.what == Happening::Up && next.what != Happening::Up;
-    };
-    const auto last = std::adjacent_find(waiting.begin() + (late ? late - 1 : 0), waiting.end(), isLast);
-    const auto end = last == waiting.end() ? last : last + 1;
-    const std::vector<Happening> next(waiting.begin(), end);
-    waiting.erase(waiting.begin(), end);
-    late = waiting.size();
-    return next;
+    const auto isItsOwn = [&move](const Happening& other) { return other.finger == move.finger; };
+    const Vec2 way = move.position - fingers[move.finger].event.position;
+    return way.Length() > 40 * Screen::Scale() || std::ranges::none_of(later, isItsOwn);
 }
 
 void Run()
 {
-    wentDown = wentUp = 0;
-    touches = std::count_if(
-        fingers.begin(), fingers.end(), [](const auto& finger) { return finger.second.down && finger.second.touch; });
+    steps.clear();
+    for (auto& [number, finger] : fingers) {
+        finger.event.moved = {};
+        if (finger.down)
+            Note(finger.event);
+    }
     ForgetTheHidden();
-    for (const Happening& happening : TakeNext()) {
+    const std::vector<Happening> now = std::exchange(waiting, {});
+    for (const Happening& happening : now) {
         Loop::KeepMoving();
         if (happening.what == Happening::Wheel) {
             Wheel(happening);
             continue;
         }
-        const bool known = fingers[happening.finger].down, leads = Leads(happening);
-        if (leads)
-            position = happening.position;
-        else if (!known && followsOne && followsOne->IsActive())
-            continue;
-        if (happening.what == Happening::Down && !known) {
-            if (leads) {
-                pressed = position;
-                wentDown |= 1 << happening.button;
-                isDown |= 1 << happening.button;
-            }
-            touches += happening.touch;
+        position = happening.position;
+        const bool isDown = fingers[happening.finger].down;
+        if (happening.what == Happening::Down && !isDown)
             Down(fingers[happening.finger], happening);
-        } else if (happening.what == Happening::Moved) {
+        else if (happening.what == Happening::Moved && Counts(happening, { &happening + 1, now.data() + now.size() }))
             MoveTo(happening.finger, happening.position);
-        } else if (happening.what == Happening::Up && known) {
-            if (leads)
-                wentUp |= std::exchange(isDown, uint8_t(0));
+        else if (happening.what == Happening::Up && isDown)
             Up(happening.finger, happening.position, happening.lifted);
-        }
     }
-    if (isDown)
+    if (Fingers())
         Loop::KeepMoving();
 }
 
@@ -312,15 +292,7 @@ void Press(Vec2 place, int finger, int button, bool touch)
 {
     waiting.push_back({ Happening::Down, place, finger, button, {}, false, touch });
 }
-void Move(Vec2 place, int finger)
-{
-    // A mouse may report many places a frame, of which only the last one counts.
-    for (auto last = waiting.rbegin(); last != waiting.rend() && last->what == Happening::Moved; ++last) {
-        if (last->finger == finger)
-            return void(last->position = place);
-    }
-    waiting.push_back({ Happening::Moved, place, finger, 0, {} });
-}
+void Move(Vec2 place, int finger) { waiting.push_back({ Happening::Moved, place, finger, 0, {} }); }
 void Release(Vec2 place, int finger, bool lifted)
 {
     waiting.push_back({ Happening::Up, place, finger, 0, {}, lifted });
@@ -330,7 +302,6 @@ void Turn(Vec2 place, Vec2 wheel) { waiting.push_back({ Happening::Wheel, place,
 void LetGo()
 {
     waiting.clear(); // nobody has seen these, so nothing is to be ended
-    late = 0;
     for (auto& [number, finger] : fingers) {
         if (!finger.down)
             continue;
@@ -339,20 +310,17 @@ void LetGo()
     }
 }
 
-void FollowOneFinger(Ptr<Component> screen) { followsOne = screen; }
-
-bool WentDown(int button) { return wentDown >> button & 1; }
-bool IsDown(int button) { return (wentDown | isDown) >> button & 1; }
-bool WentUp(int button) { return wentUp >> button & 1; }
+const std::vector<PointerEvent>& Steps() { return steps; }
+bool WentDown()
+{
+    return std::any_of(steps.begin(), steps.end(), [](const PointerEvent& step) { return step.wentDown; });
+}
 Vec2 Position() { return position; }
-Vec2 Pressed() { return pressed; }
 bool IsSecondTap() { return isSecondTap; }
 size_t Fingers()
 {
     return std::count_if(fingers.begin(), fingers.end(), [](const auto& finger) { return finger.second.down; });
 }
-
-size_t Touches() { return touches; }
 
 Ptr<Node> Under(Vec2 place)
 {
@@ -363,13 +331,9 @@ Ptr<Node> Under(Vec2 place)
 void Reset()
 {
     waiting.clear();
-    late = 0;
     fingers.clear();
-    wentDown = isDown = wentUp = 0;
-    touches = 0;
-    followsOne = nullptr;
-    leading = 0;
-    position = pressed = {};
+    steps.clear();
+    position = {};
     heard = {};
     isSecondTap = false;
 }

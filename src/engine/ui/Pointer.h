@@ -13,6 +13,8 @@ struct PointerEvent {
     int finger = 0; // the mouse is 0
     int button = 0; // left, right, middle
     bool isWheel = false; // the drag is a turn of the mouse's wheel
+    bool isTouch = false; // of a finger, not the mouse
+    bool wentDown = false, wentUp = false; // of a step in Pointer::Steps()
 
     Vec2 On(const Node& node) const; // the position, as a local point of this node
 };
@@ -61,19 +63,14 @@ void Release(Vec2 position, int finger = 0, bool lifted = false); // a lifted fi
 void Turn(Vec2 position, Vec2 wheel);
 void LetGo(); // the app lost the focus: every gesture ends where it is, and is no click
 
-// While this component is active, only one finger plays at a time.
-void FollowOneFinger(Ptr<Component> screen);
+// For screens that follow fingers, whatever lies below them: all steps of this frame, in order, and one of each finger
+// that rests. The mouse is one while its left button is down.
+const std::vector<PointerEvent>& Steps();
+bool WentDown(); // any of them, in this frame
 
-// For rules that look at the pointer itself, whatever lies below it. Of several fingers it is the first one; if that
-// touches nothing, it gives way to the next.
-bool WentDown(int button = 0); // in this frame
-bool IsDown(int button = 0); // also in the frame of the press
-bool WentUp(int button = 0);
-Vec2 Position();
+Vec2 Position(); // of the last event
 bool IsSecondTap(); // of a double tap: the last tap came soon after another one at its place, and should undo nothing
-Vec2 Pressed(); // where the last press began: when frames are slow, the finger is further on by now
 size_t Fingers();
-size_t Touches(); // in this frame, also those that ended in it; the mouse is none
 Ptr<Node> Under(Vec2 position); // what a tap would hit
 void Reset();
 

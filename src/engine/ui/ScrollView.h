@@ -13,6 +13,7 @@ public:
     Ptr<Node> handle; // the part of the bar that shows where one is
 
     bool IsBarShown() const { return bar && bar->IsShown(); }
+    bool IsDragged() const { return dragged; }
     Vec2 Position() const; // 0 to 1: from the left, and from the top
     void ScrollTo(Vec2 position);
     void StopMovement() { speed = {}; }

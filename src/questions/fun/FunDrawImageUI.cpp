@@ -66,7 +66,6 @@ void FunDrawImageUI::Build()
         region->GetNode().SetLocalPosition(region->ResData->GetPos());
         if (const Ptr<Graphic> look = LookOf(*region))
             look->colour = {};
-        region->tapped.Add(Bind(this, &FunDrawImageUI::Paint)); // also by a finger beside the one that rests
     }
     BgItemCtrl->colour = {};
     BgItemCtrl->GetNode().GetOrAdd<Button>()->click.Set(Bind(this, &FunDrawImageUI::PaintBackground));
@@ -109,13 +108,19 @@ Task<> FunDrawImageUI::MoveOutAni()
 
 void FunDrawImageUI::EveryFrame()
 {
-    if (IsCanCtrl)
-        hasPainted = Pointer::IsDown() && (PaintBelowFinger() || hasPainted);
+    for (const PointerEvent& step : Pointer::Steps()) {
+        if (step.wentDown)
+            hasPainted = false;
+        if (step.wentDown || step.moved != Vec2()) // not by a hand that rests
+            hasPainted |= PaintBelow(step.position);
+        if (step.wentUp) // its tap was heard before
+            hasPainted = false;
+    }
 }
 
-bool FunDrawImageUI::PaintBelowFinger()
+bool FunDrawImageUI::PaintBelow(Vec2 finger)
 {
-    const Ptr<Node> under = Pointer::Under(Pointer::Position());
+    const Ptr<Node> under = Pointer::Under(finger);
     const Ptr<QwItemBase> region = under ? under->GetAbove<QwItemBase>() : nullptr;
     if (!region)
         return false;

@@ -54,7 +54,7 @@ protected:
 private:
     void Paint(Ptr<QwItemBase> region);
     void PaintBackground();
-    bool PaintBelowFinger();
+    bool PaintBelow(Vec2 finger);
     Task<> MoveInAni();
     Task<> MoveOutAni();
     Task<> ScreenShutFunc();

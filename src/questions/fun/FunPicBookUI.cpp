@@ -68,7 +68,6 @@ void FunPicBookUI::Build()
 {
     GameEndClear(); // it may be begun again
     isPause = false;
-    startPos = {};
     ResetBtnState(false);
     PlayBtn->click.Set(Bind(this, &FunPicBookUI::PlayBtnCall));
     PuaseBtn->click.Set(Bind(this, &FunPicBookUI::PuaseBtnCall));
@@ -150,7 +149,7 @@ void FunPicBookUI::ShowWord(int word)
     const auto [start, length] = strList[word];
     const std::string before = Plain(textStr.substr(0, start)) + "<color=red>";
     sentence->SetText(before + textStr.substr(start, length) + "</color>" + Plain(textStr.substr(start + length)));
-    if (!Pointer::IsDown()) // else the child moves it
+    if (!Content->IsDragged()) // else the child moves it
         ShowLine(Length(before));
 }
 
@@ -287,10 +286,12 @@ void FunPicBookUI::EveryFrame()
 {
     if (isGameOver)
         return;
-    if (Pointer::WentDown())
-        startPos = Pointer::Pressed();
-    if (Pointer::WentUp() && startPos)
-        Swipe(*std::exchange(startPos, {}) - Pointer::Position());
+    for (const PointerEvent& step : Pointer::Steps()) {
+        if (step.wentDown)
+            fingers.insert(step.finger);
+        if (step.wentUp && fingers.erase(step.finger))
+            Swipe(step.pressed - step.position);
+    }
     if (Clock::Time() >= guideTimer)
         PlayGuideAni();
     if (Clock::Time() >= endTimer) {
@@ -301,7 +302,7 @@ void FunPicBookUI::EveryFrame()
 
 void FunPicBookUI::Swipe(Vec2 way)
 {
-    if (std::abs(way.x) <= DurPixel || std::abs(way.x) <= std::abs(way.y))
+    if (isGameOver || std::abs(way.x) <= DurPixel || std::abs(way.x) <= std::abs(way.y))
         return;
     if (way.x > 30)
         JumpNextQuestion();
@@ -338,6 +339,7 @@ void FunPicBookUI::NextQuestion()
 void FunPicBookUI::GameEndClear()
 {
     isGameOver = true;
+    fingers.clear();
     guideTimer = endTimer = never;
     StopMusic();
     SoundManager::Instance().StopSoundByCode(_audioSourceCode);

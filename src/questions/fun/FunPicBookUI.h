@@ -3,6 +3,8 @@
 #include "questions/fun/QFunBaseUI.h"
 #include "questions/fun/QFunSecondBaseUI.h"
 
+#include <set>
+
 namespace engine {
 class ScrollView;
 }
@@ -106,7 +108,7 @@ private:
     bool isPause = false;
     double guideTimer = never, endTimer = never; // when they are due
     static constexpr double never = std::numeric_limits<double>::infinity();
-    std::optional<Vec2> startPos; // of the finger, which came down on this page
+    std::set<int> fingers; // that came down on this page
 };
 
 }

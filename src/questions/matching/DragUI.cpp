@@ -40,13 +40,12 @@ void DragUI::ShowPlaces(size_t count)
 
 Task<> DragUI::PlayStartAudio()
 {
-    Pointer::FollowOneFinger(this);
     co_await QSimpleBaseUI::PlayStartAudio();
     co_await Delay(3s);
     if (!HandGuideMgr || HasDrag)
         co_return;
     HandGuideMgr->MoveToTarget(ItemList[0]->GetNode().WorldPosition().XY(), GuideEnd(), 1s);
-    co_await Until([] { return Pointer::IsDown(); });
+    co_await Until([this] { return HasDrag || Pointer::WentDown(); }); // not by the thumb that holds the tablet
     HandGuideMgr->Stop();
 }
 
@@ -56,19 +55,28 @@ void DragUI::OnAnswerEnd() { SimpleLogic->QuestionSuccess(); }
 
 bool DragUI::Take(Ptr<DragItem> item)
 {
-    if (!IsCanCtrl || item->isPlaced || item->isReturning)
-        return false;
-    if (DragingItem && DragingItem->IsHeld()) { // its finger was lifted while the screen was hidden
-        DragingItem->LetGo();
-        if (DragingItem == item)
-            return true;
-        SendHome(DragingItem, false);
-    }
-    if (DragingItem)
+    if (!IsCanCtrl || item->isPlaced || item->isReturning || DragingItem)
         return false;
     DragingItem = item;
     HasDrag = true;
     return true;
+}
+
+bool DragUI::SendHeldHome()
+{
+    const Ptr<DragItem> item = DragingItem;
+    if (!item || !item->IsHeld())
+        return false;
+    item->LetGo();
+    SendHome(item, false);
+    return true;
+}
+
+// It may have been hidden in the middle of a drag.
+void DragUI::WhenEnabled()
+{
+    QSimpleBaseUI::WhenEnabled();
+    SendHeldHome();
 }
 
 void DragUI::OnTap(Ptr<OptionCard> card)

@@ -22,6 +22,7 @@ public:
 
     Task<> PlayStartAudio() override;
     void OnAnswerEnd() override;
+    void WhenEnabled() override;
 
     // For the cards: may this one be taken now? It moves, and it is dropped on a place, or beside all.
     virtual bool Take(Ptr<DragItem> item);
@@ -38,6 +39,7 @@ protected:
     void Settle(Ptr<DragItem> item, Ptr<Node> place); // puts the card there; the last one ends the question
     bool AllArePlaced() const;
     Task<> SendHome(Ptr<DragItem> item, bool shakes);
+    bool SendHeldHome(); // false: none is in the hand. Nobody would tell when its finger is lifted
     virtual Vec2 GuideEnd() const { return {}; } // where the hand leads, in world units
 
 private:

@@ -101,15 +101,10 @@ void SortWordsUI::OnMove(Ptr<DragItem> item)
 
 void SortWordsUI::OnDrop(Ptr<DragItem> item, Ptr<Node>) { SendHome(item, false); }
 
-// Nobody tells whether the finger will still be there.
 void SortWordsUI::WhenInBackground()
 {
-    const Ptr<DragItem> item = DragingItem;
-    if (!item || !item->IsHeld())
-        return;
-    QuillDebug::LogError(" USE_SDK【事件】组句子，主动结束拖拽");
-    item->LetGo();
-    SendHome(item, false);
+    if (SendHeldHome())
+        QuillDebug::LogError(" USE_SDK【事件】组句子，主动结束拖拽");
 }
 
 // ---- The answer

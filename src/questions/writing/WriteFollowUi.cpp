@@ -19,7 +19,7 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(WriteFollowUi, QSimpleBaseUI, ImageText, AskedStrokes, GivenStrokes, wordPanelRoot, TipTweenItem, Begin, Pen,
+FIELDS(WriteFollowUi, QSimpleBaseUI, ImageText, AskedStrokes, GivenStrokes, wordPanelRoot, TipTweenItem, Pen,
     SlipPointPfb, slipPointPfbSize, ifAutoMakeupSlipPoint, BaseColorList, keyPointPfb, keyPointsRoot, linesRoot,
     ifShowSlipAndKeyPointOrder, IsFun, slipPointToKeyPointLegalDis, theSpecialKeyPointOfStrokeDisTimes,
     angleOffsetBetweenSlips, disOffsetBetweenSlips, ifStrictCoveredAllKeyPoints, ignoreStrictCoveredAllKeyPointsPercent,
@@ -39,7 +39,6 @@ void WriteFollowUi::Build()
     if (!IsFun)
         SlipPointPfb->colour = Utils::RandomWriteColor(BaseColorList);
     RewriteTheWord();
-    Pointer::FollowOneFinger(this); // the hand may rest on the paper
 }
 
 void WriteFollowUi::RewriteTheWord()
@@ -129,8 +128,6 @@ void WriteFollowUi::StartWith(int stroke)
 {
     _curStrokeIndex = stroke;
     StartStroke(stroke);
-    if (Begin)
-        Begin->SetLocalPosition(_keyPoints[stroke][0]);
     DoStrokeTip(true);
 }
 
@@ -190,30 +187,37 @@ void WriteFollowUi::PlayWriteStrokeSound()
 
 void WriteFollowUi::EveryFrame()
 {
-    if (_ifTheWordWriteDone || (!Pointer::IsDown() && !Pointer::WentUp()))
-        return;
-    if (!AlphaGroup::IsInteractable(GetNode())) // it is not yet seen
-        return;
+    const std::vector<PointerEvent>& steps = Pointer::Steps();
+    const auto writes = [this](const PointerEvent& step) { return fingers.contains(step.finger); };
+    if (_ifDrawStart && std::ranges::none_of(steps, writes)) { // it was lifted while the paper was hidden
+        _ifDrawStart = false;
+        WriteFail();
+    }
+    for (const PointerEvent& step : steps) {
+        if (step.wentDown && !_ifDrawStart)
+            fingers.insert(step.finger);
+        if (!_ifTheWordWriteDone && writes(step) && AlphaGroup::IsInteractable(GetNode())) // else it is not yet seen
+            Follow(step);
+    }
+}
+
+void WriteFollowUi::Follow(const PointerEvent& step)
+{
     if (!IsCanWrite) {
-        if (Pointer::WentDown())
+        if (step.wentDown)
             QuillDebug::Log("当前不能写字 IsCanWrite = false");
         return;
     }
-    const auto onPanel = [this](Vec2 pixel) { return wordPanelRoot->ToLocal(Screen::ToCanvas(pixel)).XY(); };
-    const auto write = [this](Vec2 place) {
-        funUI.CollectionPos(place);
-        DoStroking(place);
-    };
-    const Vec2 place = onPanel(Pointer::Position());
-    if (Pointer::WentDown()) {
-        const Vec2 start = onPanel(Pointer::Pressed());
-        DoStartStroke(start);
-        funUI.SendWriteStart(Vp(start.x, start.y));
-        write(start);
+    const Vec2 place = step.On(*wordPanelRoot);
+    if (step.wentDown) {
+        DoStartStroke(place);
+        funUI.SendWriteStart(Vp(place.x, place.y));
     }
-    if (Pointer::IsDown() || _ifDrawStart) // also where the finger was lifted
-        write(place);
-    if (Pointer::WentUp()) {
+    funUI.CollectionPos(place);
+    DoStroking(place);
+    if (_ifDrawStart)
+        fingers = { step.finger };
+    if (step.wentUp) {
         funUI.SendWriteEnd();
         DoStrokeEnd(place);
     }
@@ -222,7 +226,8 @@ void WriteFollowUi::EveryFrame()
 // False where something lies on the paper, such as a notice.
 bool WriteFollowUi::IsOnPaper(Vec2 place) const
 {
-    const Ptr<Node> touched = IfMousePosInnerView(place) ? Pointer::Under(Pointer::Position()) : nullptr;
+    const Vec2 pixel = Screen::FromCanvas(wordPanelRoot->FromLocal(place));
+    const Ptr<Node> touched = IfMousePosInnerView(place) ? Pointer::Under(pixel) : nullptr;
     return touched && touched->IsBelow(GetNode());
 }
 

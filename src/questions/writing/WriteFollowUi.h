@@ -3,9 +3,12 @@
 #include "lesson/QSimpleBaseUI.h"
 #include "questions/writing/StrokeJudge.h"
 
+#include <set>
+
 namespace engine {
 class Line;
 class Tween;
+struct PointerEvent;
 }
 
 namespace QuillbayTemplate {
@@ -44,7 +47,6 @@ public:
     Ptr<Trace> AskedStrokes, GivenStrokes; // without a picture: the strokes to write, and those that stand there
     Ptr<Node> wordPanelRoot; // the writing panel; its lower left corner is the origin of all places
     Ptr<Node> TipTweenItem; // the guide
-    Ptr<Node> Begin; // there the next stroke begins: the finger that touches it writes, others may rest on the paper
     Ptr<Node> Pen; // the place under the finger
     Ptr<Trace> SlipPointPfb; // what the finger leaves, in dots
     int slipPointPfbSize = 20; // the size of such a dot
@@ -87,6 +89,7 @@ private:
     void StartWith(int stroke);
     void DoStrokeTip(bool show);
 
+    void Follow(const PointerEvent& step);
     bool IsOnPaper(Vec2 place) const;
     void DoStartStroke(Vec2 place);
     void DoStroking(Vec2 place);
@@ -109,6 +112,7 @@ private:
 
     bool haveBegun = false; // a stroke was begun: nobody needs to be told what to do
     bool _ifDrawStart = false; // this attempt has begun where the stroke does
+    std::set<int> fingers; // that came since the last stroke; one of them writes the next, while hands may rest
     bool _ifEverMouseInnerView = false; // the finger was on the paper during this press
     bool _ifCanPlayStrokeSound = true; // once for each time that the guide is shown
     bool _ifTheWordWriteDone = false;

@@ -12,11 +12,15 @@ FIELDS(ImageTouch, Component, CameraM, needListen)
 
 void ImageTouch::EveryFrame()
 {
-    const bool isChosen = Pointer::Touches() ? Pointer::Touches() == 1 && Pointer::WentUp() : Pointer::WentDown();
-    if (!needListen || !isChosen || !Pointer::Under(Pointer::Position()))
+    const std::vector<PointerEvent>& steps = Pointer::Steps();
+    const auto chosen = std::ranges::find_if(
+        steps, [](const PointerEvent& step) { return step.isTouch ? step.wentUp : step.wentDown; });
+    const auto isOther = [&](const PointerEvent& step) { return step.finger != chosen->finger; };
+    if (!needListen || chosen == steps.end() || std::ranges::any_of(steps, isOther)
+        || !Pointer::Under(chosen->position))
         return;
     const View view = CameraM ? CameraM->GetView() : Camera::ViewOf(GetNode());
-    const std::optional<Vec2> point = view.Under(Screen::ToCanvas(Pointer::Position()), GetNode().ToRoot());
+    const std::optional<Vec2> point = view.Under(Screen::ToCanvas(chosen->position), GetNode().ToRoot());
     const Rect rect = GetNode().LocalRect();
     if (point && point->x >= rect.x && point->x <= rect.Right() && point->y >= rect.y && point->y <= rect.Top())
         Get<Button>()->click();

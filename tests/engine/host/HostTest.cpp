@@ -145,11 +145,11 @@ TEST_F(HostTest, TheNextLessonStartsWithNothingPressed)
         Frames();
     };
     touch(7);
-    EXPECT_TRUE(Pointer::IsDown() && Keys::IsDown('A'));
+    EXPECT_TRUE(Pointer::Fingers() && Keys::IsDown('A'));
     Host::ResetEngine();
-    EXPECT_FALSE(Pointer::IsDown() || Keys::IsDown('A'));
+    EXPECT_FALSE(Pointer::Fingers() || Keys::IsDown('A'));
     touch(8); // is the first one again
-    EXPECT_TRUE(Pointer::IsDown() && Pointer::Fingers() == 1);
+    EXPECT_EQ(Pointer::Fingers(), 1u);
 }
 
 // ---- The device
