@@ -11,7 +11,7 @@ static constexpr float rightScore = 70; // from here on what was read aloud is r
 
 // ---- What the answers say
 
-// Reported answers are joined by commas, so those inside an answer became full-width ones. Chinese texts have no other.
+// Reported answers are joined by commas, so those inside an answer became full-width ones. Chinese texts keep them.
 static std::string WithItsCommas(const std::string& answer)
 {
     const bool isChinese = LessonData::instance().BusinessLanguage == LessonData::Language::Chinese;
@@ -23,9 +23,10 @@ std::string AnswerText(const OptionData& option) { return option.Option.empty() 
 template<class Option>
 static Shared<Option> FindOption(const List<Shared<Option>>& options, const std::string& answer)
 {
-    const std::string text = WithItsCommas(answer);
+    const auto withPlainCommas = [](const std::string& text) { return Replace(text, "，", ","); }; // lessons mix them
+    const std::string text = withPlainCommas(answer);
     for (const Shared<Option>& option : options) {
-        if (WithItsCommas(AnswerText(*option)) == text)
+        if (withPlainCommas(AnswerText(*option)) == text)
             return option;
     }
     return nullptr;

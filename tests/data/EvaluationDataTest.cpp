@@ -112,7 +112,7 @@ TEST_F(EvaluationDataTest, EachKindOfQuestionShowsItsAnswers)
             c.correct);
     }
     LessonData::instance().BusinessLanguage = LessonData::Language::Chinese;
-    EXPECT_FALSE(QuestionsAnswerInformationData(cases[0].question, { .SubmitVal = "b， c" }).SingleSelectOption);
+    EXPECT_TRUE(QuestionsAnswerInformationData(cases[0].question, { .SubmitVal = "b， c" }).SingleSelectOption);
 }
 
 TEST_F(EvaluationDataTest, OneWrongPartMakesAQuestionWrong)
