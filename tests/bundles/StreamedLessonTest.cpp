@@ -181,13 +181,17 @@ TEST_F(StreamedLessonTest, WhatCannotBePlayedIsLeftOutOfTheEvaluation)
     Json& questions = document["data"]["questionDataResources"];
     questions[1]["questionType"] = 99; // of a newer player
     document["data"]["pathTree"][0] = Json { { "id", 1 }, { "questionDataResources", questions } };
+    document["data"]["evaluationResult"][0]["id"] = 1;
     server.Answer("/contentManager/question/data/query", { .body = document.dump() });
     server.Answer("/pictures/0-2.png", { .status = 404 });
     EXPECT_EQ(Start(server.Url("")), SUCCESS);
     EXPECT_EQ(Questions(), 1u);
     EXPECT_GT(Errors(), 0);
 
-    ASSERT_TRUE(EvaluationMgr::instance().SetDataConfig(RemoteDataMgr::instance().RemoteJsonConfig));
+    const std::string evaluation = document["data"].dump();
+    ASSERT_TRUE(EvaluationMgr::instance().SetDataConfig(Replace(evaluation, "evaluationResult", "none")));
+    EXPECT_TRUE(LessonData::instance().HasSkippedQuestions) << "nothing decides on the way, so they lie on it";
+    ASSERT_TRUE(EvaluationMgr::instance().SetDataConfig(evaluation));
     EXPECT_FALSE(LessonData::instance().HasSkippedQuestions) << "the pupil may never come to them";
     const Shared<QuillAIContainer> group = EvaluationMgr::instance().NowUseQuillAiContainer();
     SDKStreamABDownload::LeaveOut(*group);

@@ -191,6 +191,16 @@ TEST_F(EvaluationTest, LostGroupsCountAsTheOthersWent)
     }
 }
 
+TEST_F(EvaluationTest, ALostQuestionGoesOnFromItsRightOption)
+{
+    const std::string node = NodeText(1, 0, R"("questions": [{"questionNum": 2, "jumpType": "2", "option": [
+        {"optionNum": 1, "jumpWay": {"resultId": 1}}, {"optionNum": 2, "jumpWay": {"resultId": 2}}]}])");
+    Load({ Replace(node, R"("Option2": "wrong")", R"("Option2": "right, too", "IsAnswer2": true)") });
+    EvaluationMgr::instance().NowUseQuillAiContainer()->WorkList[1]->Data->LogicClassName.clear();
+    EXPECT_EQ(Play("1"), "1a high!");
+    EXPECT_EQ(Play("2"), "1a low!");
+}
+
 TEST_F(EvaluationTest, NobodyTriesALostGroupAgainAndAgain)
 {
     Load({ NodeText(1, 0, R"("results": [{"jumpWay": {"multipathId": 2}}])"), NodeText(2, 1, R"("results": [
@@ -243,6 +253,11 @@ TEST_F(EvaluationTest, ItEndsWhenNoQuestionCanBeShown)
     EXPECT_TRUE(Top().As<AlertDialog>());
     EXPECT_TRUE(Logged("leads nowhere"));
     EXPECT_TRUE(Logged("no question that can be played"));
+    UIHelp::Close(Top());
+    Load({ R"({"name": "lost"})" });
+    Play("");
+    EXPECT_TRUE(Top().As<AlertDialog>());
+    while (Logged("")) { }
 }
 
 TEST_F(EvaluationTest, NoRuleHoldsThePupil)

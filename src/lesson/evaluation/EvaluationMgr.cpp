@@ -83,7 +83,8 @@ Shared<QuillAIContainer> EvaluationMgr::Begin()
     visits.clear();
     if (!TreeNodeList || TreeNodeList->TreeItemDataList.empty())
         return nullptr;
-    LessonData::instance().HasSkippedQuestions = false; // only what is left out on the pupil's own way counts
+    if (IsDecidedByAnswers()) // only what is left out on the pupil's own way counts
+        LessonData::instance().HasSkippedQuestions = false;
     TreeNodeList->TreeNodeQuestionScoreDic.Clear();
     const List<Shared<TreeItemData>>& nodes = TreeNodeList->TreeItemDataList;
     const auto hasNoParent = [this](const auto& node) { return !TreeNodeList->TreeNodeDic.Contains(node->pid); };
@@ -150,13 +151,23 @@ EvaluationWay EvaluationMgr::AfterQuestion(const Shared<DataBase>& question, Que
     return FollowRule(question->questionNum, logic.GetFirstChoice());
 }
 
-EvaluationWay EvaluationMgr::AfterSkipped(const DataBase& question)
+// The place of an option that is right, or wrong, as a pupil would choose it.
+static int FindOption(DataBase& question, bool isRight)
+{
+    const Shared<DataSimple> record = question.CurrentQuestion();
+    const List<Shared<OptionData>> options = record ? record->GetOptionList() : List<Shared<OptionData>>();
+    const auto isWanted = [isRight](const auto& option) { return option->IsAnswer == isRight; };
+    const auto found = std::find_if(options.begin(), options.end(), isWanted);
+    return found != options.end() ? int(found - options.begin()) + 1 : isRight ? 1 : 2;
+}
+
+EvaluationWay EvaluationMgr::AfterSkipped(DataBase& question)
 {
     if (!TreeNodeList || AnswerQuestionType == EvaAnswerQuestionType::FixQuestion)
         return {};
     skipped.push_back(question.questionNum);
     ++skippedSoFar;
-    return FollowRule(question.questionNum, ShareExpected() >= 50 ? 1 : 2); // the first option is the right one
+    return FollowRule(question.questionNum, FindOption(question, ShareExpected() >= 50));
 }
 
 // As many of them are right as the pupil's share tells, half a question being one.
@@ -204,7 +215,8 @@ static bool GivesPoints(const Shared<MultipathConfig>& rules)
 
 EvaluationWay EvaluationMgr::AfterNode()
 {
-    if (!TreeNodeList || AnswerQuestionType == EvaAnswerQuestionType::FixQuestion) // the result stays
+    const bool isEmpty = !TreeNodeList || TreeNodeList->TreeNodeDic.empty();
+    if (isEmpty || AnswerQuestionType == EvaAnswerQuestionType::FixQuestion) // the result stays
         return { .isOver = true };
     CountSkipped();
     if (const Shared<MultipathConfig> rules = GetNowJumpData()) {

@@ -38,7 +38,7 @@ public:
     Shared<QuillAIContainer> BeginFixing(); // with the questions that went wrong; null when none did
 
     EvaluationWay AfterQuestion(const Shared<DataBase>& question, QuestionLogicBase& logic);
-    EvaluationWay AfterSkipped(const DataBase& question); // nobody could answer it: it counts as the others went
+    EvaluationWay AfterSkipped(DataBase& question); // nobody could answer it: it counts as the others went
     EvaluationWay AfterNode();
 
     // Of the current node, unless another one is named; null where there is none.
