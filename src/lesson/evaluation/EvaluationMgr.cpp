@@ -151,36 +151,6 @@ EvaluationWay EvaluationMgr::AfterQuestion(const Shared<DataBase>& question, Que
     return FollowRule(question->questionNum, logic.GetFirstChoice());
 }
 
-// The place of an option that is right, or wrong, as a pupil would choose it.
-static int FindOption(DataBase& question, bool isRight)
-{
-    const Shared<DataSimple> record = question.CurrentQuestion();
-    const List<Shared<OptionData>> options = record ? record->GetOptionList() : List<Shared<OptionData>>();
-    const auto isWanted = [isRight](const auto& option) { return option->IsAnswer == isRight; };
-    const auto found = std::find_if(options.begin(), options.end(), isWanted);
-    return found != options.end() ? int(found - options.begin()) + 1 : isRight ? 1 : 2;
-}
-
-EvaluationWay EvaluationMgr::AfterSkipped(DataBase& question)
-{
-    if (!TreeNodeList || AnswerQuestionType == EvaAnswerQuestionType::FixQuestion)
-        return {};
-    skipped.push_back(question.questionNum);
-    ++skippedSoFar;
-    return FollowRule(question.questionNum, FindOption(question, ShareExpected() >= 50));
-}
-
-// As many of them are right as the pupil's share tells, half a question being one.
-void EvaluationMgr::CountSkipped()
-{
-    const int share = ShareExpected();
-    int sum = 50;
-    for (const int question : std::exchange(skipped, {})) {
-        sum = sum % 100 + share;
-        Count(question, { sum >= 100 });
-    }
-}
-
 EvaluationWay EvaluationMgr::FollowRule(int question, int choice)
 {
     const Shared<JumpQuestionDataBase> rule = NowJumpQuestionDataByQNum(question);
@@ -219,16 +189,15 @@ EvaluationWay EvaluationMgr::AfterNode()
     if (isEmpty || AnswerQuestionType == EvaAnswerQuestionType::FixQuestion) // the result stays
         return { .isOver = true };
     CountSkipped();
-    if (const Shared<MultipathConfig> rules = GetNowJumpData()) {
-        const int reached = GivesPoints(rules) ? score : ShareRight();
-        for (const Shared<JumpResultData>& range : rules->results) {
-            if (!Holds(*range, reached))
-                continue;
-            const EvaluationWay way = Follow(range->jumpWay);
-            if (way.group || way.isOver)
-                return way;
-            break;
-        }
+    const Shared<MultipathConfig> rules = GetNowJumpData();
+    const bool hasPoints = GivesPoints(rules);
+    for (const Shared<JumpResultData>& range : rules ? rules->results : List<Shared<JumpResultData>>()) {
+        if (!Holds(*range, hasPoints ? score : ShareRight()))
+            continue;
+        const EvaluationWay way = Follow(range->jumpWay);
+        if (way.group || way.isOver)
+            return way;
+        break;
     }
     if (isInOrder) {
         if (const EvaluationWay next = GoToNext(); next.group)
@@ -239,7 +208,7 @@ EvaluationWay EvaluationMgr::AfterNode()
             return next;
     }
     // Of the last node; without points, of all questions.
-    const int reached = GivesPoints(GetNowJumpData()) ? score : ShareOfAll();
+    const int reached = hasPoints ? score : ShareOfAll();
     for (const Shared<EvaluationResult>& result : TreeNodeList->EvaluationResult) {
         if ((result->minVal || result->maxVal) && Holds(*result, reached)) {
             JumpResult = result;
@@ -247,55 +216,6 @@ EvaluationWay EvaluationMgr::AfterNode()
         }
     }
     return { .isOver = true };
-}
-
-int EvaluationMgr::ShareRight() const
-{
-    const int* inNode = EvaScoreRate.Find(NowUseTreeId);
-    return inNode ? *inNode : ShareOfAll();
-}
-
-// Of what is left out. Whoever is to try again gets there in the end, but nobody can try it.
-int EvaluationMgr::ShareExpected() const
-{
-    const auto isAgain = [this](const auto& visit) { return visit.first.first == NowUseTreeId && visit.second > 1; };
-    return std::any_of(visits.begin(), visits.end(), isAgain) ? 100 : ShareRight();
-}
-
-// What is left out goes as the others did, half a question being a right one. Of whom nothing is known, the best is
-// expected.
-int EvaluationMgr::ShareOfAll() const
-{
-    if (QuestionsResults.empty())
-        return 100;
-    const auto isWrong = [](const QuestionsResultData& question) { return question.IsWrong(); };
-    const int answered = int(QuestionsResults.size()), all = answered + skippedSoFar;
-    const int wrong = int(std::count_if(QuestionsResults.begin(), QuestionsResults.end(), isWrong));
-    const int wrongOfAll = (2 * wrong * all + answered - 1) / (2 * answered);
-    return 100 - 100 * wrongOfAll / all;
-}
-
-static bool HasLogic(const Shared<QuillAIBase>& entry) { return bool(entry->Data->LogicBase); }
-
-static bool IsPlayable(QuillAIContainer& node)
-{
-    ConfigParse::ParseAiContainer(node);
-    return std::any_of(node.WorkList.begin(), node.WorkList.end(), HasLogic);
-}
-
-bool EvaluationMgr::CanBePlayed() const
-{
-    if (!TreeNodeList)
-        return false;
-    const auto& nodes = TreeNodeList->TreeNodeDic;
-    return std::any_of(nodes.begin(), nodes.end(), [](const auto& node) { return IsPlayable(*node.second); });
-}
-
-bool EvaluationMgr::IsDecidedByAnswers() const
-{
-    return TreeNodeList
-        && (TreeNodeList->TreeNodeDic.size() > 1 || !TreeNodeList->JumpQuestionDic.empty()
-            || !TreeNodeList->EvaluationResult.empty());
 }
 
 EvaluationWay EvaluationMgr::Find(int64_t node, int question)
@@ -334,23 +254,6 @@ EvaluationWay EvaluationMgr::GoToNext()
     return {};
 }
 
-EvaluationWay EvaluationMgr::GoToPlayable()
-{
-    const auto& entries = TreeNodeList->TreeNodeDic[NowUseTreeId]->WorkList;
-    const auto passedOver = std::find_if(entries.begin(), entries.end(), HasLogic);
-    if (passedOver != entries.end()) {
-        if (const EvaluationWay way = Find(NowUseTreeId, (*passedOver)->Data->questionNum); way.group)
-            return way;
-    }
-    for (const Shared<TreeItemData>& node : TreeNodeList->TreeItemDataList) {
-        if (node->id != NowUseTreeId && IsPlayable(*TreeNodeList->TreeNodeDic[node->id])) {
-            if (const EvaluationWay way = GoTo(node->id); way.group)
-                return way;
-        }
-    }
-    return {};
-}
-
 // The number of a question in its node; 0 when it isn't there.
 static int NumberOf(int64_t questionId, const Shared<QuillAIContainer>& node)
 {
@@ -384,7 +287,104 @@ EvaluationWay EvaluationMgr::Follow(const Shared<JumpWay>& way)
     return {};
 }
 
+// ---- What is left out
+//
+// It goes as the pupil's other answers in its node, or else as those so far; half a question is a right one. The best
+// is expected of whom nothing is known, and of whoever is to try again: that leads to the right answer in the end.
+
+// The place of an option that is right, or wrong, as a pupil would choose it.
+static int FindOption(DataBase& question, bool isRight)
+{
+    const Shared<DataSimple> record = question.CurrentQuestion();
+    const List<Shared<OptionData>> options = record ? record->GetOptionList() : List<Shared<OptionData>>();
+    const auto isWanted = [isRight](const auto& option) { return option->IsAnswer == isRight; };
+    const auto found = std::find_if(options.begin(), options.end(), isWanted);
+    return found != options.end() ? int(found - options.begin()) + 1 : isRight ? 1 : 2;
+}
+
+EvaluationWay EvaluationMgr::AfterSkipped(DataBase& question)
+{
+    if (!TreeNodeList || AnswerQuestionType == EvaAnswerQuestionType::FixQuestion)
+        return {};
+    skipped.push_back(question.questionNum);
+    ++skippedSoFar;
+    return FollowRule(question.questionNum, FindOption(question, ShareExpected() >= 50));
+}
+
+void EvaluationMgr::CountSkipped()
+{
+    const int share = ShareExpected();
+    int sum = 50;
+    for (const int question : std::exchange(skipped, {})) {
+        sum = sum % 100 + share;
+        Count(question, { sum >= 100 });
+    }
+}
+
+int EvaluationMgr::ShareRight() const
+{
+    const int* inNode = EvaScoreRate.Find(NowUseTreeId);
+    return inNode ? *inNode : ShareOfAll();
+}
+
+int EvaluationMgr::ShareExpected() const
+{
+    const auto isAgain = [this](const auto& visit) { return visit.first.first == NowUseTreeId && visit.second > 1; };
+    return std::any_of(visits.begin(), visits.end(), isAgain) ? 100 : ShareRight();
+}
+
+int EvaluationMgr::ShareOfAll() const
+{
+    if (QuestionsResults.empty())
+        return 100;
+    const auto isWrong = [](const QuestionsResultData& question) { return question.IsWrong(); };
+    const int answered = int(QuestionsResults.size()), all = answered + skippedSoFar;
+    const int wrong = int(std::count_if(QuestionsResults.begin(), QuestionsResults.end(), isWrong));
+    const int wrongOfAll = (2 * wrong * all + answered - 1) / (2 * answered);
+    return 100 - 100 * wrongOfAll / all;
+}
+
+static bool HasLogic(const Shared<QuillAIBase>& entry) { return bool(entry->Data->LogicBase); }
+
+static bool IsPlayable(QuillAIContainer& node)
+{
+    ConfigParse::ParseAiContainer(node);
+    return std::any_of(node.WorkList.begin(), node.WorkList.end(), HasLogic);
+}
+
+bool EvaluationMgr::CanBePlayed() const
+{
+    if (!TreeNodeList)
+        return false;
+    const auto& nodes = TreeNodeList->TreeNodeDic;
+    return std::any_of(nodes.begin(), nodes.end(), [](const auto& node) { return IsPlayable(*node.second); });
+}
+
+EvaluationWay EvaluationMgr::GoToPlayable()
+{
+    const auto& entries = TreeNodeList->TreeNodeDic[NowUseTreeId]->WorkList;
+    const auto passedOver = std::find_if(entries.begin(), entries.end(), HasLogic);
+    if (passedOver != entries.end()) {
+        if (const EvaluationWay way = Find(NowUseTreeId, (*passedOver)->Data->questionNum); way.group)
+            return way;
+    }
+    for (const Shared<TreeItemData>& node : TreeNodeList->TreeItemDataList) {
+        if (node->id != NowUseTreeId && IsPlayable(*TreeNodeList->TreeNodeDic[node->id])) {
+            if (const EvaluationWay way = GoTo(node->id); way.group)
+                return way;
+        }
+    }
+    return {};
+}
+
 // ---- Looking up
+
+bool EvaluationMgr::IsDecidedByAnswers() const
+{
+    return TreeNodeList
+        && (TreeNodeList->TreeNodeDic.size() > 1 || !TreeNodeList->JumpQuestionDic.empty()
+            || !TreeNodeList->EvaluationResult.empty());
+}
 
 Shared<QuillAIContainer> EvaluationMgr::NowUseQuillAiContainer() const
 {
