@@ -62,8 +62,6 @@ Task<bool> HomeWorkResDownLoadMgr::StartDownLoadConfig(ResProgressEvent callBack
         QuillDebug::Log("请求参数:" + document->DownloadParams.text);
         isThere = co_await HomeWorkResDownload::Download(document, HttpVerb::kHttpVerbPOST)
             && RemoteDataMgr::instance().SetDataConfig(document->FileContent);
-        if (!isThere && ReportError)
-            ReportError(document->Url, document->downloadinfo);
     }
     if (!isThere) {
         QuillDebug::LogWarning("加载配置失败");
@@ -236,7 +234,7 @@ Task<> HomeWorkResDownLoadMgr::DownLoadRes(ResProgressEvent callBack)
     const int count = int(missing.size());
     int done = 0;
     HttpGroup transfers(RemoteConstants::asynDownloadCount);
-    for (int pass = 0; !missing.empty() && pass <= RemoteConstants::tryErrorNumber; ++pass) {
+    for (int pass = 0; !missing.empty() && pass <= std::max(RemoteConstants::tryErrorNumber, 0); ++pass) {
         const List<Shared<ResConfig>> files = std::exchange(missing, {});
         std::vector<Task<bool>> fetches;
         for (const Shared<ResConfig>& file : files) {

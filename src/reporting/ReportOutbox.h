@@ -19,7 +19,7 @@ struct ReportLines; // for the log
 //
 // Of each kind one leaves in a frame, without waiting for the answers. What fails goes to the end of its queue, three
 // times at most. Then it joins those that earlier runs have left: for each server they go out one after the other, in
-// the order in which they were made, with growing pauses while it takes none.
+// the order in which they were made, with growing pauses while it takes none. One on which the server fails comes last.
 class ReportOutbox : public GearLib::Singleton<ReportOutbox> {
 public:
     ReportOutbox();

@@ -7,6 +7,7 @@
 #include "engine/host/Device.h"
 #include "lesson/LogicMng.h"
 #include "lesson/evaluation/EvaluationMgr.h"
+#include "reporting/DataReportManager.h"
 #include "reporting/Reporters.h"
 #include "screens/SoundManager.h"
 #include "screens/stack/UIBaseManager.h"
@@ -94,6 +95,7 @@ Task<bool> EnterClassState::Run()
     QuillDebug::Log(Format(" 帧率： {0} 屏幕刷新率： {1} 垂直同步: {2}", Loop::TargetRate(), Loop::DisplayRate(),
         int(Window::WaitsForDisplay())));
     FollowMuteSwitch();
+    DataReportManager::Instance().Init(); // a streamed lesson says itself what it is for
     LogicMng& lesson = *LogicMng::Instance();
     lesson.Init();
     if (!lesson.CanBePlayed() && !EvaluationMgr::instance().CanBePlayed()) { // which needs no first group

@@ -12,6 +12,7 @@
 #include "lesson/evaluation/EvaluationMgr.h"
 #include "lesson/evaluation/GuideUIMgr.h"
 #include "pupil/Pupil.h"
+#include "reporting/DataReportManager.h"
 #include "resources/KiteResManager.h"
 #include "resources/LangManager.h"
 #include "screens/dialogs/AlertDialog.h"
@@ -86,6 +87,7 @@ TEST_F(StartupFlowTest, TheFirstStartDownloadsTheSecondPlaysWhatIsStored)
     EXPECT_FALSE(Scenes::Find<LoadingUI>());
     EXPECT_TRUE(Pupil::Question()->SimpleData->ConfigAnswer == "a");
     EXPECT_EQ(server.CountOf("/pictures.zip"), 1u);
+    EXPECT_EQ(server.CountOf("/contentManager/error/add"), 0u) << "a packaged lesson is nothing wrong";
     player_send("AppResponse", "RecesiveAppMsg", R"({"serialNumber":701})");
     Frames();
     EXPECT_TRUE(Logged("先卸载当前的orvix")) << "one lesson after the other";
@@ -124,6 +126,9 @@ TEST_F(StartupFlowTest, ALessonMayComeQuestionByQuestion)
         EXPECT_EQ(streaming.Asked().Contains("t-1-4.zip"), launch == 1);
         SDKManager::Instance()->ReleaseAndUnload();
     }
+    EXPECT_EQ(Start(R"({"serialNumber":700,"appId":2,"envType":3,"encodeParams":"e"})"), "question");
+    EXPECT_TRUE(DataReportManager::Instance().Report()) << "the server says that it is a homework";
+    SDKManager::Instance()->ReleaseAndUnload();
     EXPECT_EQ(server.CountOf("/contentManager/content/resource"), 0u);
     while (Logged(" read") || Logged("there is no sound")) { } // its pictures and sounds are none
     streaming.Stop(); // then there may be packages
