@@ -174,6 +174,7 @@ TEST_F(BulletTest, TheGameEndsWithTheTime)
     EXPECT_EQ(Numbers(), "700 × 4");
     const auto logic = LogicMng::Instance()->FindLogic("GameBulletUILogic");
     EXPECT_EQ(logic->GetClickNum(), 3);
+    EXPECT_FALSE(logic->GetSubQFinish()) << "the server awaits another round";
     ASSERT_TRUE(PlayUntil([this] { return IsTipOpen(); }));
     EXPECT_EQ(Top().As<GameOverTipUI>()->ShowScorceText->GetText(), "700");
 
@@ -191,6 +192,8 @@ TEST_F(BulletTest, TheGameEndsWithTheTime)
     ASSERT_TRUE(Page());
     PlayUntil([this] { return bool(Find(true)); });
     EXPECT_EQ(Words(), "cd") << "the next question's, without wrong ones";
+    EXPECT_EQ(logic->GetSubQIndex(), 1);
+    EXPECT_TRUE(logic->GetSubQFinish());
     ASSERT_TRUE(PlayUntil([this] { return IsTipOpen(); }));
     Tap(*Pupil::WayOn());
     EXPECT_TRUE(PlayUntil([this] { return IsOpen(UIName::GameOverUI); }));

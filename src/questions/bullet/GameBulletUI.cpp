@@ -1,5 +1,6 @@
 #include "questions/bullet/GameBulletUI.h"
 
+#include "data/QuestionSeries.h"
 #include "engine/core/Random.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
@@ -39,6 +40,8 @@ void GameBulletUI::Build()
     curData = Settings<BulletData>();
     curLogic = LogicMng::Instance()->FindLogic("GameBulletUILogic").As<GameBulletUILogic>();
     curLogic->Begin(SimpleData);
+    curLogic->NowAnswerIndex = GameLogic->Series()->NowIndex;
+    curLogic->QGroupIsFinish = curLogic->NowAnswerIndex + 1 == DataGameBase->GetQNum();
 
     List<Shared<OptionData>> words = SimpleData->OptionDataList;
     std::erase_if(words, [](const Shared<OptionData>& option) { return option->Option.empty(); });

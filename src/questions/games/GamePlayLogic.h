@@ -10,6 +10,12 @@ class GamePlayLogic : public SimpleBaseLogic {
 public:
     void StartLogic(Shared<DataBase> data) override;
     void Begin(Shared<DataSimple> question); // is played, perhaps again: time and counts start anew
+
+    int GetSubQIndex() override { return NowAnswerIndex; }
+    bool GetSubQFinish() override { return QGroupIsFinish; }
+
+    int NowAnswerIndex = 0; // among the rounds of the game
+    bool QGroupIsFinish = true; // it is the last one
 };
 
 }

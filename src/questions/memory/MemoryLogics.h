@@ -32,13 +32,9 @@ public:
     std::string GetReportPicPath() override;
     std::string GetRightOptionContent(DataSimple&) override { return GetReportCommitContent(); }
     int GetRightOptionContentCharNum(DataSimple&) override;
-    int GetSubQIndex() override { return NowAnswerIndex; }
-    bool GetSubQFinish() override { return QGroupIsFinish; }
 
 private:
     Shared<OptionData> found; // only while it is reported
-    int NowAnswerIndex = 0;
-    bool QGroupIsFinish = false;
 };
 class GameBareelContainerLogic final : public GameContainerLogic {
     HAS_FIELDS
