@@ -371,7 +371,9 @@ TEST_F(MatchingTest, DropsAreCountedAndGroupsReported)
     EXPECT_EQ(groups->CalculateStarNum(), 3);
     EXPECT_EQ(groups->SetCommitContent(), "动物 * 马,牛 - 鱼，虾 | 车船 * 船");
     EXPECT_EQ(groups->GetReportPicPath(), "horse|fish");
-    Drop(false);
+    Answer(false);
+    EXPECT_EQ(std::ranges::count(Playing(), "error"), 1) << "the question brings no sound of its own";
+    Play(1s);
     EXPECT_EQ(groups->CalculateStarNum(), 2);
     Drop(false);
     EXPECT_EQ(groups->CalculateStarNum(), 1);

@@ -6,6 +6,7 @@
 #include "questions/matching/DragItem.h"
 #include "questions/matching/Twins.h"
 #include "screens/Random.h"
+#include "screens/SoundManager.h"
 #include "screens/animation/Motions.h"
 #include "screens/elements/Children.h"
 
@@ -144,12 +145,17 @@ void ClassificationUI::SetReportData()
     }
 }
 
-// The question brings its own. The stars don't wait for the last one.
+// The question may bring its own, if they are there. The stars don't wait for the last one.
 Task<> ClassificationUI::PlaySuccessSound()
 {
-    PlayUISound(SimpleData.As<DataClassification>()->SuccessAudio);
+    const std::string own = SimpleData.As<DataClassification>()->SuccessAudio;
+    SoundManager::Instance().HasCourseSound(own) ? PlayUISound(own) : DragUI::PlaySuccessSound();
     co_return;
 }
-Task<> ClassificationUI::PlayErrorSound() { return PlayUISound(SimpleData.As<DataClassification>()->ErrorAudio); }
+Task<> ClassificationUI::PlayErrorSound()
+{
+    const std::string own = SimpleData.As<DataClassification>()->ErrorAudio;
+    return SoundManager::Instance().HasCourseSound(own) ? PlayUISound(own) : DragUI::PlayErrorSound();
+}
 
 }
