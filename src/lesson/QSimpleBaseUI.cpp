@@ -11,7 +11,6 @@
 #include "lesson/ShowStartUI.h"
 #include "lesson/SimpleBaseLogic.h"
 #include "screens/Random.h"
-#include "screens/SoundManager.h"
 #include "screens/animation/Motions.h"
 #include "screens/elements/Children.h"
 #include "screens/elements/HomeWorkProgressMgr.h"
@@ -143,12 +142,6 @@ void QSimpleBaseUI::SetIntroduceText(const DataSimple& data)
 }
 
 // ---- What is heard
-
-bool QSimpleBaseUI::IsHeard(const std::string& question) const
-{
-    SoundManager& sounds = SoundManager::Instance();
-    return sounds.HasCourseSound(SimpleData->IntroduceSound) || sounds.HasCourseSound(question);
-}
 
 std::string QSimpleBaseUI::Sound(Heard what) const
 {

@@ -91,7 +91,6 @@ protected:
 
     void ShowSoundButton(); // or not, as the question begins
     std::string Sound(Heard what) const;
-    bool IsHeard(const std::string& question) const; // or its introduction is; else it has to be read
     QuillbayConstant::SubQuestionType PanelType() const; // throws when the record has none
 
 private:

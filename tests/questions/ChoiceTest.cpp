@@ -200,16 +200,23 @@ TEST_F(ChoiceTest, NothingIsLeftEmpty)
         "PrefabName": "SimplePrefab/NewSinglePictureToSelectUI", "PanelType": "8", "OptionDataList": [{"IsAnswer": true}]}}]})");
     PlayUntil([] { return bool(Pupil::Question()); });
     EXPECT_FALSE(Top()->GetNode().Find("Page/Question/Paper")->IsShown());
-    // A question to be heard that has no sound, or one that is missing, is read.
+    // A question to be heard that has no sound, or one that is missing, is read, whatever introduces it.
     OpenStage();
     Start(R"({"WorkList": [{"Data": {"DataClassName": "DataSimple", "LogicClassName": "SingleLogic", "QType": "1",
         "PrefabName": "SimplePrefab/NewSinglePictureUI", "PanelType": "4", "Question": "Who says moo?",
-        "QuestionSound": "nobodyRecordedIt", "OptionDataList": [
+        "IntroduceSound": "turnAndFind", "QuestionSound": "nobodyRecordedIt", "OptionDataList": [
             {"Option": "cow", "IsAnswer": true}, {"Option": "pig"}]}}]})");
     PlayUntil([] { return bool(Pupil::Question()); });
     EXPECT_EQ(Shown("Page/Question/Text"), "Who says moo?");
     while (Logged("资源不是随包资源") || Logged("there is no sound nobodyRecordedIt"))
         ;
+    // So is the right option, also where only its mark tells which one that is.
+    OpenStage();
+    Start(R"({"WorkList": [{"Data": {"DataClassName": "DataSimple", "LogicClassName": "SingleLogic", "QType": "1",
+        "PrefabName": "SimplePrefab/TextToPictureUI", "PanelType": "6", "OptionDataList": [
+            {"Option": "cow", "IsAnswer": true}, {"Option": "pig"}]}}]})");
+    PlayUntil([] { return bool(Pupil::Question()); });
+    EXPECT_EQ(Shown("Page/Question/Text"), "cow");
     // The place of a word stays on the paper, however long the word is.
     std::string sentence;
     for (int i = 0; i < 9; ++i)

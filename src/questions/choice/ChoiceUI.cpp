@@ -10,6 +10,7 @@
 #include "lesson/SingleLogic.h"
 #include "lesson/Twins.h"
 #include "screens/Random.h"
+#include "screens/SoundManager.h"
 #include "screens/elements/Children.h"
 #include "screens/elements/SoundSign.h"
 
@@ -63,7 +64,8 @@ void ChoiceUI::ShowQuestion()
     }
     if (ShowTsMsg) {
         std::string words = TextToRead();
-        if (words.empty() && !ImageQuestion && !IsHeard(Sound(Heard::QuestionElseAnswer)))
+        const std::string sound = Sound(Heard::QuestionElseAnswer);
+        if (words.empty() && !ImageQuestion && !SoundManager::Instance().HasCourseSound(sound))
             words = SimpleData->Question; // what nobody would hear is read, or it could only be guessed
         ShowTsMsg->SetText(Utils::InItsOwnMarks(words));
         ShowTsMsg->GetNode().SetShown(!words.empty() && !(ImageQuestion && ImageQuestion->GetSprite()));
@@ -72,7 +74,8 @@ void ChoiceUI::ShowQuestion()
 
 std::string ChoiceUI::TextToRead() const
 {
-    const std::string &question = SimpleData->Question, &answer = SimpleData->ConfigAnswer;
+    const std::string& question = SimpleData->Question;
+    const std::string answer = Either(SimpleData->ConfigAnswer, SimpleData->OfAnswer(&OptionData::Option));
     switch (text) {
     case ToRead::Nothing:
         return {};

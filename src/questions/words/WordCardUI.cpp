@@ -7,6 +7,7 @@
 #include "lesson/Twins.h"
 #include "questions/words/CourseLogics.h"
 #include "resources/KiteResManager.h"
+#include "screens/SoundManager.h"
 #include "screens/animation/Motions.h"
 #include "screens/elements/Children.h"
 
@@ -85,7 +86,7 @@ void WordCardUI::Build()
 void WordCardUI::Ask()
 {
     DataSimple shown = *SimpleData;
-    if (!IsHeard(SoundOfPair()))
+    if (!SoundManager::Instance().HasCourseSound(SoundOfPair()))
         shown.IntroduceMsg = Either(shown.Question, shown.IntroduceMsg);
     SetIntroduceText(shown); // it was gone for the stars
     ItemList[QuestionProgress]->Ask();
