@@ -161,6 +161,25 @@ TEST_F(MemoryGameTest, NoTapsOpenAThirdCardOrLoseOne)
     }
 }
 
+TEST_F(MemoryGameTest, AnImpatientTapDoesNotCutTheWordOff)
+{
+    for (const Kind kind : { Cards, Barrels }) {
+        StartWith({ Game(kind, { "ab" }, "pingguo") });
+        ASSERT_TRUE(Page());
+        const auto isHeard = [this] { return std::ranges::count(Playing(), "pingguo") == 1; };
+        Open("a");
+        ASSERT_TRUE(PlayUntil(isHeard));
+        Open("a");
+        Frames(3);
+        EXPECT_TRUE(isHeard());
+        ASSERT_TRUE(PlayUntil([&] { return !isHeard(); }));
+        Play(1s);
+        Open("a");
+        Frames(3);
+        EXPECT_TRUE(isHeard()) << "once more";
+    }
+}
+
 TEST_F(MemoryGameTest, BarrelsStayWhereTheyCanBeTapped)
 {
     framesPerSecond = 25;

@@ -112,7 +112,8 @@ void GameBareelUI::OpenTimer(const char* why)
 void GameBareelUI::Touched()
 {
     ClearTimer("点击结束计时");
-    StopSoundPlay(); // the pupil knows what to do
+    if (FaceCards.empty())
+        StopSoundPlay(); // the pupil knows what to do
     ++curLogic.As<GameBareelUILogic>()->TotleClick;
 }
 
