@@ -92,6 +92,15 @@ TEST_F(CarTest, AFingerThatSlipsOnCarOrArrowHasTappedIt)
     EXPECT_FALSE(car->RacingCarCtrl->IsRight);
 }
 
+TEST_F(CarTest, WhoPushesTheCarSetsItOff)
+{
+    StartWith({ Game("a", "") });
+    const Ptr<RacingcarPanelUI> car = Car();
+    Drag(car->RacingCarCtrl->ThisBtn->GetNode(), Vec2(0, 300));
+    Tap(car->MoveRightBtn->GetNode());
+    EXPECT_TRUE(car->RacingCarCtrl->IsRight);
+}
+
 TEST_F(CarTest, ADriveFromStartToEnd)
 {
     StartWith({ Game("ab", R"("StarNum": 2, "ObstacleNum": 1, )"), Game("c", "") });

@@ -118,19 +118,30 @@ void RacingcarPanelUI::ChangeLane(bool toRight)
     runnerSceneManager1->GoOn();
 }
 
+static Ptr<Button> ButtonAt(Vec2 pixel)
+{
+    const Ptr<Node> under = Pointer::Under(pixel);
+    return under ? under->GetAbove<Button>() : nullptr;
+}
+
 // A swipe may begin anywhere but on what is to be tapped: there, the finger has slipped.
 float RacingcarPanelUI::Slip(Vec2 from) const
 {
-    const Ptr<Node> under = Pointer::Under(from);
-    const Ptr<Button> button = under ? under->GetAbove<Button>() : nullptr;
+    const Ptr<Button> button = ButtonAt(from);
     const bool taps = button && !(hasStarted && button == RacingCarCtrl->ThisBtn);
     return taps ? 100 : 40;
 }
 
 void RacingcarPanelUI::OnEndDrag(const PointerEvent& event)
 {
+    if (event.isWheel)
+        return;
+    if (!hasStarted && ButtonAt(event.pressed) == RacingCarCtrl->ThisBtn) {
+        ClickRole(); // who pushes the car sets it off, too
+        return;
+    }
     const float way = (event.position.x - event.pressed.x) / Screen::Scale();
-    if (std::abs(way) > 40 && !event.isWheel)
+    if (std::abs(way) > 40)
         ChangeLane(way > 0);
 }
 
