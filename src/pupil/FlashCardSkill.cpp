@@ -54,6 +54,8 @@ static Task<> PairCards(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightl
 {
     while (screen && !screen->ThisQIsOver) {
         const auto items = screen->GetNode().AllBelow<StrengthenItemCtrl>();
+        if (!rightly && items.size() == 2) // there is nothing to mistake
+            co_return;
         for (size_t i = 0; i + 1 < items.size(); ++i) {
             const Ptr<StrengthenItemCtrl> item = items[i];
             const auto other = std::find_if(items.begin() + i + 1, items.end(),

@@ -15,6 +15,8 @@ static Task<> FindPairs(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rightl
         const auto other = cards.empty() ? cards.end() : std::find_if(cards.begin() + 1, cards.end(), [&](auto card) {
             return card->BelongsTo(*cards[0]) == rightly;
         });
+        if (!rightly && game->isCanPlayerClick && other == cards.end())
+            co_return; // a single pair
         if (game->isCanPlayerClick && other != cards.end()) {
             const Ptr<Node> second = &(*other)->GetNode();
             co_await pupil->Tap(&cards[0]->GetNode());

@@ -153,8 +153,9 @@ static bool HasTouched() { return Pointer::Fingers() > 1; } // one is the thumb 
 Task<> Recital::LookAt(Ptr<QSimpleBaseUI> question, std::string name)
 {
     const Shared<DataSimple> record = question->SimpleData;
-    const auto isOver
-        = [question, record] { return !question || question->ThisQIsOver || question->SimpleData != record; };
+    const auto isOver = [question, record] { // a game may also end by itself
+        return !question || question->ThisQIsOver || question->SimpleData != record || Pupil::WayOn();
+    };
     Pixels seen;
     bool isTouched = false;
     for (double next = 0; !isTouched && !isOver(); next = Clock::Time() + 1) {
