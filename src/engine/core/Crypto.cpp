@@ -10,6 +10,9 @@
 
 namespace engine {
 
+// It stays to the last, like all that is static: a host may end its program while the player still enciphers.
+[[maybe_unused]] static const int kept = OPENSSL_init_crypto(OPENSSL_INIT_NO_ATEXIT, nullptr);
+
 namespace {
 
 class Digest {

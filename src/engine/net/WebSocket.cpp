@@ -1,7 +1,6 @@
 #include "engine/net/WebSocket.h"
 
 #include <libwebsockets.h>
-#include <openssl/ssl.h>
 
 #include <condition_variable>
 #include <csignal>
@@ -69,7 +68,6 @@ public:
     }
 
 private:
-    Threads() { OPENSSL_init_ssl(0, nullptr); } // so that it ends after them
     ~Threads()
     {
         std::unique_lock lock(shared.mutex);
