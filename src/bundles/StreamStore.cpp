@@ -2,6 +2,7 @@
 
 #include "bundles/BundleUtils.h"
 #include "engine/core/Background.h"
+#include "engine/core/Crypto.h"
 #include "engine/core/Pattern.h"
 #include "engine/net/Address.h"
 #include "engine/storage/Archive.h"
@@ -47,6 +48,13 @@ static void Note(const ResConfig& res, List<std::string> files)
 
 // ---- Where things lie
 
+// Escaped, as in an address, a Chinese character takes nine bytes.
+std::string StreamStore::NameOnDisk(const std::string& file)
+{
+    constexpr size_t longest = 255;
+    return file.size() > longest ? ToHex(Md5(AsBytes(file))) + Files::Extension(file) : file;
+}
+
 std::string StreamStore::FileFor(const std::string& name)
 {
     struct Kind {
@@ -59,8 +67,8 @@ std::string StreamStore::FileFor(const std::string& name)
     const std::string file = FileNameOf(name), stem = Files::Stem(file), ending = Files::Extension(file);
     for (const Kind& kind : kinds) {
         if (ending == kind.ending && !stem.empty()) {
-            return StreamResPath() + kind.folder + (ending == ".json" ? Utils::GetChineseSvgName(stem) : stem)
-                + kind.stored;
+            return StreamResPath() + kind.folder
+                + NameOnDisk((ending == ".json" ? Utils::GetChineseSvgName(stem) : stem) + kind.stored);
         }
     }
     return {};

@@ -10,6 +10,7 @@ namespace QuillbayTemplate::StreamStore {
 
 // Names may be whole addresses. The file need not be there; empty when it is of no such kind.
 std::string FileFor(const std::string& name);
+std::string NameOnDisk(const std::string& file); // the same, unless it is too long for a disk
 std::string FolderOf(const std::string& name); // of packages
 std::string ArchiveOf(const std::string& name); // "t-101-2" for "t-101-2-sprites"; empty for other packages
 

@@ -79,8 +79,9 @@ static std::string NameOf(const std::string& path)
 
 template<class T>
 static Ptr<T> LoadFile(
-    const Ptr<BaseUI>& baseUI, const char* folder, const std::string& file, const Ptr<Component>& container)
+    const Ptr<BaseUI>& baseUI, const char* folder, const std::string& name, const Ptr<Component>& container)
 {
+    const std::string file = StreamStore::NameOnDisk(name);
     return Files::Exists(Format("{0}{1}/{2}", WebGLBundleConstant::StreamResPath(), folder, file))
         ? Load<T>(baseUI, Format("StreamAssets/{0}/{1}", folder, Files::Stem(file)), container)
         : nullptr;

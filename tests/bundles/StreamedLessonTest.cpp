@@ -324,6 +324,12 @@ TEST_F(StreamedLessonTest, ScreensFindFilesBeforePackages)
     ASSERT_TRUE(cat);
     EXPECT_EQ(cat->original, Vec2(3, 3));
     EXPECT_EQ(resources->LoadCourseSprite(screen, "https://cdn.example/a/cat.v2.png")->original, Vec2(5, 5));
+    std::string kitten = "https://cdn.example/a/";
+    for (int i = 0; i < 28; ++i) // longer than names on a disk may be
+        kitten += "%E7%8C%AB";
+    kitten += ".png?v=1.2";
+    EXPECT_TRUE(Files::Write(StreamStore::FileFor(kitten), EncodePng(Pixels(7, 7))));
+    EXPECT_EQ(resources->LoadCourseSprite(screen, kitten)->original, Vec2(7, 7));
     EXPECT_TRUE(resources->LoadCommonSprite(screen, "star"));
     EXPECT_TRUE(resources->LoadSceneSprite(screen, "farm"));
     EXPECT_FALSE(resources->LoadSprite(screen, "farm"));
