@@ -11,6 +11,8 @@
 #include "lesson/LogicMng.h"
 #include "lesson/QSimpleBaseUI.h"
 #include "lesson/SimpleBaseLogic.h"
+#include "questions/matching/ConfirmLogic.h"
+#include "questions/matching/HandInButton.h"
 #include "screens/stack/UIBaseManager.h"
 #include "screens/stack/UIHelp.h"
 
@@ -123,6 +125,17 @@ Task<bool> Recital::TakeStep()
     co_return true;
 }
 
+// What was handed in stands on the screen, while its logic may have begun with the next question.
+static std::string AnswerTo(const Ptr<QSimpleBaseUI>& question, const Ptr<SimpleBaseLogic>& logic)
+{
+    const auto* sheet = question && question->ThisQIsOver ? dynamic_cast<const HandsIn*>(&*question) : nullptr;
+    if (!sheet)
+        return logic ? logic->GetReportCommitContent() : "";
+    const Own<ConfirmLogic> reader = Make<ConfirmLogic>();
+    sheet->WriteDown(*reader);
+    return reader->RightMsg;
+}
+
 // Every fourth question is too hard for it at first, each time a bit more.
 Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
 {
@@ -137,7 +150,7 @@ Task<> Recital::PlayQuestion(Ptr<QSimpleBaseUI> question)
     const auto isOver = [question] { return !question || question->ThisQIsOver; };
     for (int answers = 0; !isPast() && Pupil::Question() == question; ++answers) { // else it was good enough
         co_await pupil->Answer(answers == mistakes);
-        if (const std::string answer = logic ? logic->GetReportCommitContent() : ""; !answer.empty())
+        if (const std::string answer = AnswerTo(question, logic); !answer.empty())
             Say(Format("   {0}: {1}", answer, answers == mistakes && isOver() ? "right" : "wrong"));
         if (answers == mistakes) // the stars come, sometimes at once
             break;
