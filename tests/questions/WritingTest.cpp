@@ -251,6 +251,30 @@ TEST_F(WritingTest, AStrokeThatWasHiddenIsBegunAnew)
     EXPECT_TRUE(paper->Strokes()[0].IsRight);
 }
 
+TEST_F(WritingTest, ACallThatComesInTheMiddleOfAStrokeIsNoMistake)
+{
+    Ask("大");
+    std::string told;
+    paper->funUI.SendWriteStart = On(pupil.Get(), [&](Vp) { told += "start "; });
+    paper->funUI.SendWriteEnd = On(pupil.Get(), [&] { told += "end "; });
+    const List<Vec2> way = paper->WayOf(0);
+    for (int call = 0; call < 2; ++call) {
+        Pointer::Press(PixelOnPaper(way.front()));
+        Pointer::Move(PixelOnPaper(Mix(way.front(), way.back(), 0.4f)));
+        Frames(2);
+        EXPECT_GT(Dots(), 1u);
+        Pointer::LetGo();
+        Frames(2);
+        EXPECT_EQ(Dots(), 0u);
+        EXPECT_TRUE(IsGuided());
+    }
+    EXPECT_EQ(told, "start end start end ");
+    EXPECT_EQ(logic->GetClickNum(), 0);
+    Write(Handwriting::Backwards); // the first attempt: the third one would pass
+    Write(Handwriting::Neat);
+    EXPECT_EQ(logic->GetExtPhrase(), R"([[{"IsRight":false},{"IsRight":true}]])");
+}
+
 TEST_F(WritingTest, SomeStrokesAreAsked)
 {
     // In any order; the one that does not exist is passed over.

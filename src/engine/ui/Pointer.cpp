@@ -306,6 +306,7 @@ void LetGo()
         if (!finger.down)
             continue;
         finger.click = nullptr;
+        finger.event.isCutOff = true;
         Release(finger.event.position, number);
     }
 }

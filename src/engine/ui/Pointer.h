@@ -15,6 +15,7 @@ struct PointerEvent {
     bool isWheel = false; // the drag is a turn of the mouse's wheel
     bool isTouch = false; // of a finger, not the mouse
     bool wentDown = false, wentUp = false; // of a step in Pointer::Steps()
+    bool isCutOff = false; // the app lost the focus: nobody has lifted the finger
 
     Vec2 On(const Node& node) const; // the position, as a local point of this node
 };

@@ -69,13 +69,7 @@ bool StrokeJudge::IfMousePosInnerView(Vec2 p) const
     return p.x >= 0 && p.x <= innerViewRange.x && p.y >= 0 && p.y <= innerViewRange.y;
 }
 
-bool StrokeJudge::TryStart(Vec2 p)
-{
-    if (!IfLegalDisToKeyPoint(Points().front().Pos, p, true))
-        return false;
-    ++_strokeWriteTimes[stroke];
-    return true;
-}
+bool StrokeJudge::TryStart(Vec2 p) const { return IfLegalDisToKeyPoint(Points().front().Pos, p, true); }
 
 bool StrokeJudge::AddSlipPoint(Vec2 p)
 {
@@ -93,7 +87,7 @@ StrokeJudge::Verdict StrokeJudge::CheckResult()
         point.IsCovered = false;
     SetCurTargetedKeyPointIndex(1);
     const Verdict verdict = CalResult();
-    if (!verdict.isOk && _strokeWriteTimes[stroke] >= patience)
+    if (++_strokeWriteTimes[stroke] >= patience && !verdict.isOk)
         return { true, "已经书写三次，必过" };
     return verdict;
 }

@@ -48,7 +48,7 @@ public:
 
     void StartStroke(int stroke); // the one that is judged from now on
     bool IfMousePosInnerView(Vec2 p) const;
-    bool TryStart(Vec2 p); // near enough to where the stroke begins? It counts as an attempt then
+    bool TryStart(Vec2 p) const; // near enough to where the stroke begins?
     bool AddSlipPoint(Vec2 p); // false when it is too near to the one before
     const List<Vec2>& SlipPoints() const { return path; }
 

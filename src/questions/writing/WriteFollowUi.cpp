@@ -219,7 +219,7 @@ void WriteFollowUi::Follow(const PointerEvent& step)
         fingers = { step.finger };
     if (step.wentUp) {
         funUI.SendWriteEnd();
-        DoStrokeEnd(place);
+        DoStrokeEnd(place, step.isCutOff);
     }
 }
 
@@ -265,14 +265,18 @@ void WriteFollowUi::DoStroking(Vec2 place)
     DrawTrace(SlipPoints(), before, SlipPoints().size());
 }
 
-void WriteFollowUi::DoStrokeEnd(Vec2 place)
+void WriteFollowUi::DoStrokeEnd(Vec2 place, bool isCutOff)
 {
     QuillDebug::Log("结束------------------------------------------------------------");
     Pen->SetShown(false);
     Send(QuillEventName::Idle);
-    if (_ifEverMouseInnerView || IsOnPaper(place))
+    if (!isCutOff && (_ifEverMouseInnerView || IsOnPaper(place)))
         Logic->SetClickNum();
-    if (std::exchange(_ifDrawStart, false))
+    if (!std::exchange(_ifDrawStart, false))
+        return;
+    if (isCutOff) // as if it had not begun
+        WriteFail();
+    else
         CallResult(CheckResult());
 }
 

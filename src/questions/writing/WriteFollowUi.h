@@ -93,7 +93,7 @@ private:
     bool IsOnPaper(Vec2 place) const;
     void DoStartStroke(Vec2 place);
     void DoStroking(Vec2 place);
-    void DoStrokeEnd(Vec2 place);
+    void DoStrokeEnd(Vec2 place, bool isCutOff);
     void CallResult(const Verdict& verdict);
     void WriteFail();
     Task<> CheckQResult();
