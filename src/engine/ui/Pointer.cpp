@@ -145,12 +145,12 @@ Ptr<Node> ThingOf(const Finger& finger)
     return finger.press ? finger.press : finger.drag ? finger.drag : finger.click;
 }
 
-// A flat finger comes as two on some screens.
+// A flat finger comes as two on some screens. The one that only holds is in nobody's way.
 bool IsBesideAnother(const Finger& finger)
 {
     return std::any_of(fingers.begin(), fingers.end(), [&finger](const auto& one) {
         const Finger& other = one.second;
-        return &other != &finger && other.down && ThingOf(other) == ThingOf(finger)
+        return &other != &finger && (other.click || other.drag) && ThingOf(other) == ThingOf(finger)
             && AreNear(other.event.position, finger.event.position);
     });
 }

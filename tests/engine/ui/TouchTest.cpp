@@ -205,6 +205,14 @@ TEST_F(TouchTest, OfTwoFingersThatTapTogetherOneCounts)
         Play(1s);
     }
     EXPECT_EQ(taps, 2);
+    Pointer::Press(places[0], 0, 0, true);
+    Pointer::Press(places[1], 1, 0, true);
+    for (int tap = 0; tap < 2; ++tap) { // the second finger stays, and is in nobody's way
+        Pointer::Release(places[0], 0, true);
+        Pointer::Press(places[0], 0, 0, true);
+        Frames();
+    }
+    EXPECT_EQ(taps, 4);
 }
 
 // Else they would hit what comes next on the screen.
