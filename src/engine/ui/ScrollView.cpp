@@ -58,9 +58,9 @@ float ScrollView::Slip(Vec2) const
 
 void ScrollView::OnBeginDrag(const PointerEvent& event)
 {
-    if (!content)
+    if (!content || finger)
         return;
-    dragged = true;
+    finger = event.finger;
     StopMovement();
     grabbed = event.On(GetNode());
     last = offsetAtGrab = Offset();
@@ -68,7 +68,7 @@ void ScrollView::OnBeginDrag(const PointerEvent& event)
 
 void ScrollView::OnDrag(const PointerEvent& event)
 {
-    if (!content || !dragged)
+    if (finger != event.finger)
         return;
     // Beyond the end it follows at half the way.
     const Vec2 wanted = offsetAtGrab + event.On(GetNode()) - grabbed, most = Overlap();
@@ -80,7 +80,8 @@ void ScrollView::OnDrag(const PointerEvent& event)
 
 void ScrollView::OnEndDrag(const PointerEvent& event)
 {
-    dragged = false;
+    if (finger == event.finger)
+        finger.reset();
     if (event.isWheel && content)
         Limit();
 }
@@ -97,7 +98,7 @@ void ScrollView::AfterFrame()
         return;
     const float time = float(Clock::FrameTime());
     const Vec2 offset = Offset();
-    if (dragged && time > 0) {
+    if (finger && time > 0) {
         speed = Mix(speed, (offset - last) / time, std::min(1.f, time * 10));
     } else if (time > 0) {
         const Vec2 most = Overlap();

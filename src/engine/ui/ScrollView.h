@@ -13,7 +13,7 @@ public:
     Ptr<Node> handle; // the part of the bar that shows where one is
 
     bool IsBarShown() const { return bar && bar->IsShown(); }
-    bool IsDragged() const { return dragged; }
+    bool IsDragged() const { return finger.has_value(); }
     Vec2 Position() const; // 0 to 1: from the left, and from the top
     void ScrollTo(Vec2 position);
     void StopMovement() { speed = {}; }
@@ -22,7 +22,7 @@ public:
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override; // an override can call it and then stop the movement
-    void WhenDisabled() override { dragged = false; } // in the middle of a drag, whose end it will not hear
+    void WhenDisabled() override { finger.reset(); } // in the middle of a drag, whose end it will not hear
     void AfterFrame() override;
 
 private:
@@ -33,7 +33,7 @@ private:
     void UpdateBar();
 
     Vec2 speed, grabbed, offsetAtGrab, last;
-    bool dragged = false;
+    std::optional<int> finger; // that drags it
 };
 
 }

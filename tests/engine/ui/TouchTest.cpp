@@ -247,6 +247,19 @@ TEST_F(TouchTest, ListsScrollAndSlidersSlide)
     Drag(At("view/list"), { 0, -500 });
     Play(2s); // pulled beyond the end, it came back
     EXPECT_NEAR(list->Position().y, 0, 1e-3);
+    const Vec2 high = PixelOf(At("view/list")) + Vec2(100, 60), low = high - Vec2(200, 120);
+    Pointer::Press(low, 0);
+    Pointer::Press(high, 1);
+    for (const int by : { 30, 40 }) { // of two fingers, the first one scrolls
+        Pointer::Move(low + Vec2(0, float(by)), 0);
+        Pointer::Move(high + Vec2(0, 30), 1);
+        Frames();
+    }
+    EXPECT_NEAR(At("view/list/content").LocalPosition().y, 110, 1e-2);
+    Pointer::Release(low, 0);
+    Pointer::Release(high, 1);
+    Frames();
+    list->ScrollTo({});
 
     int taps = 0;
     At("view/list/content").Add<Image>();
