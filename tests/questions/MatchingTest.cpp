@@ -315,22 +315,29 @@ TEST_F(MatchingTest, AHandShowsWhoHoldsTheTabletHowToDrag)
     EXPECT_TRUE(isShown());
 }
 
-TEST_F(MatchingTest, ACardThatIsHiddenInTheHandGoesHome)
+TEST_F(MatchingTest, ACardThatNobodyDropsGoesHome)
 {
     StartLesson(22);
     ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
     const Ptr<DragItem> item = Board()->ItemList[0];
-    Pointer::Press(PixelOf(item->GetNode()));
-    Pointer::Move({ 900, 700 });
-    Frames();
-    EXPECT_EQ(Board()->DragingItem, item);
-    Board()->GetNode().SetShown(false);
-    Frames();
-    Pointer::Release({ 900, 700 });
-    Frames();
-    Board()->GetNode().SetShown(true);
-    Play(1s);
-    EXPECT_EQ(item->GetNode().Parent(), item->home);
+    for (const bool isHidden : { true, false }) {
+        Pointer::Press(PixelOf(item->GetNode()));
+        Pointer::Move({ 900, 700 });
+        Frames();
+        EXPECT_EQ(Board()->DragingItem, item);
+        if (isHidden) {
+            Board()->GetNode().SetShown(false);
+            Frames();
+            Pointer::Release({ 900, 700 });
+            Frames();
+            Board()->GetNode().SetShown(true);
+        } else {
+            Pointer::LetGo(); // a call comes in
+        }
+        Play(1s);
+        EXPECT_EQ(item->GetNode().Parent(), item->home);
+    }
+    EXPECT_EQ(Board()->SimpleLogic.As<SimpleBaseLogic>()->GetClickNum(), 0);
     Answer(true);
 }
 

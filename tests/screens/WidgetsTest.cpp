@@ -231,6 +231,12 @@ TEST_F(WidgetsTest, ASingleTouchClicksWhenItEnds)
     EXPECT_EQ(clicked(1, true), "0 1");
     EXPECT_EQ(clicked(2, true), "0 0");
     EXPECT_EQ(clicked(1, false), "1 0"); // the mouse
+    clicks->starts = 0;
+    Pointer::Press(inside, 0, 0, true);
+    Frames();
+    Pointer::LetGo();
+    Frames();
+    EXPECT_EQ(clicks->starts, 0);
 }
 
 TEST_F(WidgetsTest, AHoleLetsTheScreenBelowShine)

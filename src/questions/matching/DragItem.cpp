@@ -45,7 +45,9 @@ void DragItem::OnDrag(const PointerEvent& event)
 
 void DragItem::OnEndDrag(const PointerEvent& event)
 {
-    if (grip.Release(event))
+    if (event.isCutOff) // nobody has dropped it
+        Board()->SendHeldHome();
+    else if (grip.Release(event))
         Board()->OnDrop(this, Board()->PlaceAt(*this, event.position));
     else
         QuillDebug::Log("拖拽结束，非自己，return");

@@ -31,6 +31,7 @@ public:
     virtual void OnTap(Ptr<OptionCard> card); // it shakes: a drag is wanted
     virtual Ptr<Node> PlaceAt(const DragItem& item, Vec2 pixel) const; // the one under the finger
     virtual void OnDrop(Ptr<DragItem> item, Ptr<Node> place) = 0;
+    bool SendHeldHome(); // false: none is in the hand. Nobody would tell when its finger is lifted
 
 protected:
     void Deal(const List<Shared<OptionData>>& options); // the cards into their homes
@@ -39,7 +40,6 @@ protected:
     void Settle(Ptr<DragItem> item, Ptr<Node> place); // puts the card there; the last one ends the question
     bool AllArePlaced() const;
     Task<> SendHome(Ptr<DragItem> item, bool shakes);
-    bool SendHeldHome(); // false: none is in the hand. Nobody would tell when its finger is lifted
     virtual Vec2 GuideEnd() const { return {}; } // where the hand leads, in world units
 
 private:

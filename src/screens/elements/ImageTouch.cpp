@@ -14,7 +14,7 @@ void ImageTouch::EveryFrame()
 {
     const std::vector<PointerEvent>& steps = Pointer::Steps();
     const auto chosen = std::ranges::find_if(
-        steps, [](const PointerEvent& step) { return step.isTouch ? step.wentUp : step.wentDown; });
+        steps, [](const PointerEvent& step) { return step.isTouch ? step.wentUp && !step.isCutOff : step.wentDown; });
     const auto isOther = [&](const PointerEvent& step) { return step.finger != chosen->finger; };
     if (!needListen || chosen == steps.end() || std::ranges::any_of(steps, isOther)
         || !Pointer::Under(chosen->position))
