@@ -89,6 +89,17 @@ TEST_F(FunDrawTest, AHandMayRestOnThePicture)
     Drag(beside, beside);
     EXPECT_EQ(page->BgItemCtrl->colour, page->NowSelectColor);
     EXPECT_EQ(ColourOf(sun), red);
+    page->SelectColor(red);
+    Pointer::Press(beside);
+    for (const Vec2 place : { PixelOf(sun->GetNode()), beside }) {
+        Pointer::Move(place);
+        Frames();
+    }
+    Pointer::Press({ 5, 5 }, 2); // or come to rest while a finger paints
+    Frames();
+    Pointer::Release(beside);
+    Frames();
+    EXPECT_NE(page->BgItemCtrl->colour, red) << "the finger only passed it";
 }
 
 TEST_F(FunDrawTest, AFinishedPictureIsSeenWhileItSlidesAway)

@@ -68,7 +68,6 @@ void FunDrawImageUI::Build()
             look->colour = {};
     }
     BgItemCtrl->colour = {};
-    BgItemCtrl->GetNode().GetOrAdd<Button>()->click.Set(Bind(this, &FunDrawImageUI::PaintBackground));
     ScreenShutBtn->click.Set(Bind(this, &FunDrawImageUI::ScreenShutFunc));
 
     for (const Ptr<Node>& moving : { DrawImageTransform, ColorPalette }) {
@@ -109,14 +108,15 @@ Task<> FunDrawImageUI::MoveOutAni()
 void FunDrawImageUI::EveryFrame()
 {
     for (const PointerEvent& step : Pointer::Steps()) {
-        if (step.wentDown)
-            hasPainted = false;
-        if (step.wentDown || step.moved != Vec2()) // not by a hand that rests
-            hasPainted |= PaintBelow(step.position);
-        if (step.wentUp) // its tap was heard before
-            hasPainted = false;
+        if ((step.wentDown || step.moved != Vec2()) && PaintBelow(step.position)) // not by a hand that rests
+            painters.insert(step.finger);
+        const bool isTap = step.wentUp && !painters.erase(step.finger) && !step.isCutOff;
+        if (isTap && IsOnSheet(step.pressed) && IsOnSheet(step.position))
+            PaintBackground();
     }
 }
+
+bool FunDrawImageUI::IsOnSheet(Vec2 finger) const { return Pointer::Under(finger) == &BgItemCtrl->GetNode(); }
 
 bool FunDrawImageUI::PaintBelow(Vec2 finger)
 {
@@ -139,7 +139,7 @@ void FunDrawImageUI::Paint(Ptr<QwItemBase> region)
 
 void FunDrawImageUI::PaintBackground()
 {
-    if (IsCanCtrl && !hasPainted)
+    if (IsCanCtrl)
         BgItemCtrl->colour = NowSelectColor;
 }
 

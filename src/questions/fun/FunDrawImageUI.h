@@ -2,6 +2,8 @@
 #include "questions/fun/QFunSecondBaseUI.h"
 #include "screens/stack/ItemBase.h"
 
+#include <set>
+
 namespace engine {
 class AlphaGroup;
 }
@@ -55,12 +57,13 @@ private:
     void Paint(Ptr<QwItemBase> region);
     void PaintBackground();
     bool PaintBelow(Vec2 finger);
+    bool IsOnSheet(Vec2 finger) const;
     Task<> MoveInAni();
     Task<> MoveOutAni();
     Task<> ScreenShutFunc();
 
     List<Ptr<FunDrawImageColorItem>> colours;
-    bool hasPainted = false; // since the finger came down
+    std::set<int> painters; // the fingers that have painted since they came down
 };
 
 }
