@@ -177,6 +177,11 @@ TEST_F(WordsInSentencesTest, WordsAreTappedAndDraggedIntoASentence)
     Pointer::Move(PixelOf(Word("学校")) - Vec2 { 20, 0 });
     Frames(20);
     Picture("sentence-dragged");
+    const Ptr<Node> next = Top()->GetNode().Find("Next");
+    Pointer::Press(PixelOf(*next), 1); // by the other hand
+    Pointer::Release(PixelOf(*next), 1, true);
+    Frames();
+    EXPECT_TRUE(screen->IsCanCtrl) << "a word is still in the hand";
     Scenes::GoToBackground();
     Scenes::ComeToForeground();
     EXPECT_TRUE(Logged("主动结束拖拽"));
@@ -185,7 +190,7 @@ TEST_F(WordsInSentencesTest, WordsAreTappedAndDraggedIntoASentence)
     EXPECT_EQ(Sentence(), "我 去 大 学校 ");
     EXPECT_FALSE(screen->DragingItem);
     ConfirmLogic& logic = Logic();
-    Tap(*Top()->GetNode().Find("Next"));
+    Tap(*next);
     EXPECT_EQ(logic.IsRightMsg, "1;1,1,1,1");
     EXPECT_EQ(logic.RightMsg, "我,去,大,学校");
     EXPECT_EQ(logic.ClickNum, 6);

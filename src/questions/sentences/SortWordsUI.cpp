@@ -121,7 +121,8 @@ List<Ptr<DragItem>> SortWordsUI::Answer() const
     return words;
 }
 
-bool SortWordsUI::IsAnswered() const { return Answer().size() == InitOptionList.size(); }
+// While a word is in the hand, the other one hands nothing in.
+bool SortWordsUI::IsAnswered() const { return !DragingItem && Answer().size() == InitOptionList.size(); }
 
 void SortWordsUI::WriteDown(ConfirmLogic& logic) const
 {
