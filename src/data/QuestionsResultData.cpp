@@ -24,12 +24,15 @@ template<class Option>
 static Shared<Option> FindOption(const List<Shared<Option>>& options, const std::string& answer)
 {
     const auto withPlainCommas = [](const std::string& text) { return Replace(text, "，", ","); }; // lessons mix them
-    const std::string text = withPlainCommas(answer);
+    Shared<Option> alike;
     for (const Shared<Option>& option : options) {
-        if (withPlainCommas(AnswerText(*option)) == text)
+        const std::string text = AnswerText(*option);
+        if (text == answer)
             return option;
+        if (!alike && withPlainCommas(text) == withPlainCommas(answer))
+            alike = option;
     }
-    return nullptr;
+    return alike;
 }
 
 LineSelectShowResultData::LineSelectShowResultData(const std::string& msg)

@@ -86,6 +86,8 @@ TEST_F(EvaluationDataTest, EachKindOfQuestionShowsItsAnswers)
         { question("1", "1", simple()), "b， c", "", "b, c", "b, c" },
         { question("1", "1", ReadRecord<DataSimple>(R"({"OptionDataList":[{"Option":"yes， please"}]})")),
             "yes， please", "", "yes， please", "-" },
+        { question("1", "1", ReadRecord<DataSimple>(R"({"OptionDataList":[{"Option":"b， c"},{"Option":"b, c"}]})")),
+            "b, c", "", "b, c", "-" },
         { question("20", "23", simple()), "x", "", "-", "b, c" },
         { question("3", "1", simple()), "a", "", "-", "b, c" }, // of other kinds only the right answer is known
         { question("4", "8", simple()), "a - b， c,d - e", "a - d | b-c", "-a=b, c+d=e", "-a=d+=" },
