@@ -220,6 +220,11 @@ TEST_F(EvaluationTest, WhatRulesPassOverIsAskedWhenNothingElseIsThere)
     for (const int lost : { 0, 2 })
         EvaluationMgr::instance().NowUseQuillAiContainer()->WorkList[lost]->Data->LogicClassName.clear();
     EXPECT_EQ(Play("1"), "1b high!");
+
+    Load({ NodeText(1, 0, R"("questions": [{"questionNum": 1, "jumpType": "3", "jumpWay": {"multipathId": 2}}])"),
+        R"({"id": 2})" });
+    EvaluationMgr::instance().NowUseQuillAiContainer()->WorkList[0]->Data->LogicClassName.clear();
+    EXPECT_EQ(Play("11"), "1b 1c !");
 }
 
 TEST_F(EvaluationTest, GroupsWithoutRulesFollowEachOther)

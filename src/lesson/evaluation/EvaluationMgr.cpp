@@ -344,12 +344,18 @@ int EvaluationMgr::ShareOfAll() const
     return 100 - 100 * wrongOfAll / all;
 }
 
-static bool HasLogic(const Shared<QuillAIBase>& entry) { return bool(entry->Data->LogicBase); }
+// The number of the first question that a logic plays; 0 when there is none.
+static int FindPlayable(const QuillAIContainer& node)
+{
+    const auto hasLogic = [](const Shared<QuillAIBase>& entry) { return bool(entry->Data->LogicBase); };
+    const auto found = std::find_if(node.WorkList.begin(), node.WorkList.end(), hasLogic);
+    return found == node.WorkList.end() ? 0 : (*found)->Data->questionNum;
+}
 
 static bool IsPlayable(QuillAIContainer& node)
 {
     ConfigParse::ParseAiContainer(node);
-    return std::any_of(node.WorkList.begin(), node.WorkList.end(), HasLogic);
+    return FindPlayable(node) != 0;
 }
 
 bool EvaluationMgr::CanBePlayed() const
@@ -362,17 +368,19 @@ bool EvaluationMgr::CanBePlayed() const
 
 EvaluationWay EvaluationMgr::GoToPlayable()
 {
-    const auto& entries = TreeNodeList->TreeNodeDic[NowUseTreeId]->WorkList;
-    const auto passedOver = std::find_if(entries.begin(), entries.end(), HasLogic);
-    if (passedOver != entries.end()) {
-        if (const EvaluationWay way = Find(NowUseTreeId, (*passedOver)->Data->questionNum); way.group)
+    if (const int passedOver = FindPlayable(*TreeNodeList->TreeNodeDic[NowUseTreeId])) {
+        if (const EvaluationWay way = Find(NowUseTreeId, passedOver); way.group)
             return way;
     }
     for (const Shared<TreeItemData>& node : TreeNodeList->TreeItemDataList) {
-        if (node->id != NowUseTreeId && IsPlayable(*TreeNodeList->TreeNodeDic[node->id])) {
-            if (const EvaluationWay way = GoTo(node->id); way.group)
-                return way;
-        }
+        QuillAIContainer& group = *TreeNodeList->TreeNodeDic[node->id];
+        if (node->id == NowUseTreeId || !IsPlayable(group))
+            continue;
+        EvaluationWay way = GoTo(node->id);
+        if (!way.group) // what is lost at its beginning leads away each time
+            way = GoTo(node->id, FindPlayable(group));
+        if (way.group)
+            return way;
     }
     return {};
 }
