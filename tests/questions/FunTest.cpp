@@ -210,7 +210,7 @@ TEST_F(FunTest, ThingsAreDraggedToTheirOwners)
     const std::string one = R"(, "rightAnswerAnimationList": {"0": [{"AniName": "cheer"}]})";
     const std::string two = R"(, "rightAnswerAnimationList": {"0": [{"AniName": "cheer"}, {"AniName": "idle"}]})";
     Begin("EnterDragModuleUI",
-        Thing(7, "hand", "", R"(, "LayerNum": 2)") + "," + Thing(1, "bear", "-70000&-30000", one.c_str()) + ","
+        Thing(7, "hand", "") + "," + Thing(1, "bear", "-70000&-30000", one.c_str()) + ","
             + Thing(1, "rabbit", "70000&-30000", two.c_str())
             + R"(, {"ResourcesType": 2, "ResourcePath": "Course/apple"}, {"ResourcesType": 2, "ResourcePath": "Course/carrot"},
                 {"ResourcesType": 2, "ResourcePath": "Course/carrot"}, {"ResourcesType": 6, "Position": "30000&0"},
@@ -247,7 +247,9 @@ TEST_F(FunTest, ThingsAreDraggedToTheirOwners)
 
     Play(3.5s);
     Picture("fun-drag-hint");
-    EXPECT_TRUE(page->Scene()->Decorations[0]->GetNode().IsShown());
+    const Node& hand = page->Scene()->Decorations[0]->GetNode();
+    EXPECT_TRUE(hand.IsShown());
+    EXPECT_EQ(hand.Parent(), page->Scene()->UpLayer) << "in front of all that it shows";
     Drag(*apple, *bear);
     EXPECT_FALSE(apple->IsShown());
     Play(0.3s);

@@ -168,7 +168,7 @@ Ptr<FunGuideBase> EnterDragModuleUI::Hand() const
 
 Task<> EnterDragModuleUI::ShowHint(Ptr<FunGuideBase> hand, Item item)
 {
-    hand->GetNode().MoveToFront(); // it goes to somebody, not behind him
+    hand->GetNode().SetParent(Scene()->UpLayer.Get()); // it goes to somebody, not behind him
     hand->GetNode().SetRootPosition(item->GetNode().RootPosition());
     const Vec3 goal = item.As<EnterDragItemCtrl>()->TargetPlace();
     co_await MoveWorldTo(&hand->GetNode(), goal / Node::unitsInWorldUnit, 1s)->End(Ct());
