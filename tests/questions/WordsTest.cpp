@@ -165,7 +165,8 @@ TEST_F(WordsTest, EachPairOfCardsSaysItsOwnAnswer)
         {"Option": "car"}, {"Option": "dog", "AudioName": "dog", "IsAnswer": true}])") });
     const Ptr<AlphaGroup> introduction = screen->ShowIntroduceText->GetNode().Parent()->Get<AlphaGroup>();
     for (const char* answer : { "pingguo", "dog" }) {
-        PlayUntil([this] { return Pupil::Question() && Heard().empty(); });
+        EXPECT_TRUE(PlayUntil([&] { return Pupil::Question() && Heard() == answer; })) << "nobody has to ask for it";
+        PlayUntil([this] { return Heard().empty(); });
         EXPECT_EQ(introduction->alpha, 1);
         Tap(screen->SoundBtn->GetNode());
         EXPECT_EQ(Heard(), answer);

@@ -125,6 +125,8 @@ Task<> WordCardUI::CheckResult(Ptr<OptionCard> card)
             co_return co_await ShowWordCard();
         Ask();
         ThisQIsOver = false;
+        if (SimpleData->QuestionSound.empty()) // else it was asked about all pairs
+            PlayAudio(SoundOfPair());
     } else {
         Shake(card->ParentPanel, { -8, 8, -4, 4, -0.5f, 0.5f });
         co_await PlayErrorSound();
