@@ -210,13 +210,17 @@ TEST_F(ChoiceTest, NothingIsLeftEmpty)
     EXPECT_EQ(Shown("Page/Question/Text"), "Who says moo?");
     while (Logged("资源不是随包资源") || Logged("there is no sound nobodyRecordedIt"))
         ;
-    // So is the right option, also where only its mark tells which one that is.
-    OpenStage();
-    Start(R"({"WorkList": [{"Data": {"DataClassName": "DataSimple", "LogicClassName": "SingleLogic", "QType": "1",
-        "PrefabName": "SimplePrefab/TextToPictureUI", "PanelType": "6", "OptionDataList": [
-            {"Option": "cow", "IsAnswer": true}, {"Option": "pig"}]}}]})");
-    PlayUntil([] { return bool(Pupil::Question()); });
-    EXPECT_EQ(Shown("Page/Question/Text"), "cow");
+    // So is the right option, also where only its mark tells which one that is, but not above the same words.
+    for (const auto& [screen, text] : { std::pair("TextToPictureUI", "cow"), { "SingleWordUI", "" } }) {
+        OpenStage();
+        Start(Format(
+            R"({"WorkList": [{"Data": {"DataClassName": "DataSimple", "LogicClassName": "SingleLogic", "QType": "1",
+            "PrefabName": "SimplePrefab/{0}", "PanelType": "6", "OptionDataList": [
+                {"Option": "cow", "IsAnswer": true}, {"Option": "pig"}]}}]})",
+            screen));
+        PlayUntil([] { return bool(Pupil::Question()); });
+        EXPECT_EQ(Shown("Page/Question/Text"), text);
+    }
     // The place of a word stays on the paper, however long the word is.
     std::string sentence;
     for (int i = 0; i < 9; ++i)

@@ -83,8 +83,10 @@ std::string ChoiceUI::TextToRead() const
         return question;
     case ToRead::QuestionElseAnswer:
         return Either(question, answer);
-    case ToRead::AnswerIfTyped: // without a type it is heard
-        return SimpleData->PanelType == ToText(int(QuillbayConstant::SubQuestionType::TextToPicture)) ? answer : "";
+    case ToRead::AnswerIfTyped: // without a type it is heard; the options are words, and theirs would tell
+        return SimpleData->PanelType == ToText(int(QuillbayConstant::SubQuestionType::TextToPicture))
+            ? SimpleData->ConfigAnswer
+            : "";
     default:
         return answer;
     }
