@@ -80,6 +80,8 @@ void HomeWorkResDownLoadMgr::CreateAllLessonData()
     ParseValue(remote.GetText("appId"), launch.appId);
     if (int courseType; ParseValue(remote.GetText("courseType"), courseType))
         launch.courseType = CourseType(courseType);
+    if (launch.courseType == CourseType::Preview) // it always begins anew
+        launch.questionNum = 0;
 
     const auto lesson = std::make_shared<ResConfig>();
     lesson->FileName = "Configs/JsonDataConfig.txt";

@@ -174,6 +174,17 @@ TEST_F(StreamedLessonTest, ATextStaysWithoutAPictureOfItsQuestions)
     EXPECT_GT(Errors(), 0);
 }
 
+TEST_F(StreamedLessonTest, APreviewBeginsAnewAlsoWhenOnlyTheServerSaysThatItIsOne)
+{
+    StreamServer server;
+    server.Answer("/contentManager/question/data/query",
+        { .body = Replace(Document(server), R"("courseType":2)", R"("courseType":1)") });
+    EXPECT_EQ(Start(server.Url("")), SUCCESS);
+    LessonData::instance().AppParams.questionNum = 1;
+    EXPECT_EQ(Run(), SUCCESS);
+    EXPECT_EQ(Launch().questionNum, 0);
+}
+
 TEST_F(StreamedLessonTest, WhatCannotBePlayedIsLeftOutOfTheEvaluation)
 {
     StreamServer server(3);
