@@ -4,7 +4,6 @@
 #include "engine/storage/Archive.h"
 #include "foundation/UIName.h"
 #include "launch/TaskCancelManager.h"
-#include "reporting/DataReportManager.h"
 #include "server/StreamAssets.h"
 #include "speech/SpeechRecoUtils.h"
 #include "speech/XVoice.h"
@@ -69,8 +68,6 @@ Task<bool> InitState::Run()
     const auto isLaunched = [] { return LessonData::instance().ReceiveAppDataOver; };
     if (!isLaunched())
         co_await Until(isLaunched, TaskCancelManager::instance().Ct());
-    QuillDebug::Log("初始化当前汇报数据类型  " + ToText(Launch().courseType));
-    DataReportManager::Instance().Init();
     co_return true;
 }
 

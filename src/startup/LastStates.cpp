@@ -95,7 +95,8 @@ Task<bool> EnterClassState::Run()
     QuillDebug::Log(Format(" 帧率： {0} 屏幕刷新率： {1} 垂直同步: {2}", Loop::TargetRate(), Loop::DisplayRate(),
         int(Window::WaitsForDisplay())));
     FollowMuteSwitch();
-    DataReportManager::Instance().Init(); // a streamed lesson says itself what it is for
+    QuillDebug::Log("初始化当前汇报数据类型  " + ToText(Launch().courseType)); // a streamed lesson has said it by now
+    DataReportManager::Instance().Init();
     LogicMng& lesson = *LogicMng::Instance();
     lesson.Init();
     if (!lesson.CanBePlayed() && !EvaluationMgr::instance().CanBePlayed()) { // which needs no first group
