@@ -142,7 +142,7 @@ Ptr<AudioClip> WebGLBundleManager::LoadAudioClip(Ptr<BaseUI> baseUI, const std::
         return record->Ac;
     if (const Ptr<AudioClip> single = LoadFile<AudioClip>(baseUI, "Audio", file, container))
         return single;
-    if (const std::string stored = WebGLBundleConstant::StreamResPath() + "Audio/" + file; Files::Exists(stored))
+    if (const std::string stored = StreamStore::FileFor(file); Files::Exists(stored))
         QuillDebug::Log("读取本地音效出错! " + stored);
     const Ptr<AudioClip> own = LoadFromQuestion<AudioClip>(baseUI, "Audio/" + path, container);
     return own ? own : LoadShared<AudioClip>(baseUI, "Audio/", path, container);
