@@ -40,8 +40,7 @@ void GameBulletUI::Build()
     curData = Settings<BulletData>();
     curLogic = LogicMng::Instance()->FindLogic("GameBulletUILogic").As<GameBulletUILogic>();
     curLogic->Begin(SimpleData);
-    curLogic->NowAnswerIndex = GameLogic->Series()->NowIndex;
-    curLogic->QGroupIsFinish = curLogic->NowAnswerIndex + 1 == DataGameBase->GetQNum();
+    curLogic->SetPlace(GameLogic->Series()->NowIndex, DataGameBase->GetQNum());
 
     List<Shared<OptionData>> words = SimpleData->OptionDataList;
     std::erase_if(words, [](const Shared<OptionData>& option) { return option->Option.empty(); });

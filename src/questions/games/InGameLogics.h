@@ -1,24 +1,15 @@
 #pragma once
 #include "lesson/SingleLogic.h"
+#include "questions/games/PlacedInGame.h"
 #include "questions/reading/ReadFollowLogic.h"
 
 namespace QuillbayTemplate {
 
-// For a question that a game asks on its own screen: no other one opens, and the reports tell its place in the game.
+// For a question that a game asks on its own screen: no other one opens.
 template<class Logic>
-class InGame : public Logic {
+class InGame : public PlacedInGame<Logic> {
 public:
-    int NowAnswerIndex = 0;
-    bool QGroupIsFinish = false; // it is the last one
-
-    void SetPlace(int index, int count) // 0, 0: it has none
-    {
-        NowAnswerIndex = index;
-        QGroupIsFinish = index + 1 == count;
-    }
     void OpenUI(Shared<DataBase> data) override; // nothing, unless the question stands in the lesson without a game
-    int GetSubQIndex() override { return NowAnswerIndex; }
-    bool GetSubQFinish() override { return QGroupIsFinish; }
 };
 
 // Every choice is reported, the wrong ones, too.
