@@ -247,6 +247,7 @@ TEST_F(WritingTest, AStrokeThatWasHiddenIsBegunAnew)
     paper->GetNode().SetShown(true);
     Frames();
     EXPECT_TRUE(IsGuided());
+    EXPECT_FALSE(paper->Pen->IsShown());
     Write(Handwriting::Neat);
     EXPECT_TRUE(paper->Strokes()[0].IsRight);
 }

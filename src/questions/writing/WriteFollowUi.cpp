@@ -189,10 +189,8 @@ void WriteFollowUi::EveryFrame()
 {
     const std::vector<PointerEvent>& steps = Pointer::Steps();
     const auto writes = [this](const PointerEvent& step) { return fingers.contains(step.finger); };
-    if (_ifDrawStart && std::ranges::none_of(steps, writes)) { // it was lifted while the paper was hidden
-        _ifDrawStart = false;
-        WriteFail();
-    }
+    if (_ifDrawStart && std::ranges::none_of(steps, writes)) // it was lifted while the paper was hidden
+        DoStrokeEnd(true);
     for (const PointerEvent& step : steps) {
         if (step.wentDown && !_ifDrawStart)
             fingers.insert(step.finger);
@@ -216,11 +214,9 @@ void WriteFollowUi::Follow(const PointerEvent& step)
     funUI.CollectionPos(place);
     DoStroking(place);
     if (_ifDrawStart)
-        fingers = { step.finger };
-    if (step.wentUp) {
-        funUI.SendWriteEnd();
-        DoStrokeEnd(place, step.isCutOff);
-    }
+        fingers = { step.finger }; // the others only rest
+    if (step.wentUp)
+        DoStrokeEnd(step.isCutOff);
 }
 
 // False where something lies on the paper, such as a notice.
@@ -265,12 +261,13 @@ void WriteFollowUi::DoStroking(Vec2 place)
     DrawTrace(SlipPoints(), before, SlipPoints().size());
 }
 
-void WriteFollowUi::DoStrokeEnd(Vec2 place, bool isCutOff)
+void WriteFollowUi::DoStrokeEnd(bool isCutOff)
 {
+    funUI.SendWriteEnd();
     QuillDebug::Log("结束------------------------------------------------------------");
     Pen->SetShown(false);
     Send(QuillEventName::Idle);
-    if (!isCutOff && (_ifEverMouseInnerView || IsOnPaper(place)))
+    if (!isCutOff && _ifEverMouseInnerView)
         Logic->SetClickNum();
     if (!std::exchange(_ifDrawStart, false))
         return;

@@ -93,7 +93,7 @@ private:
     bool IsOnPaper(Vec2 place) const;
     void DoStartStroke(Vec2 place);
     void DoStroking(Vec2 place);
-    void DoStrokeEnd(Vec2 place, bool isCutOff);
+    void DoStrokeEnd(bool isCutOff); // true: it counts as if it had not begun
     void CallResult(const Verdict& verdict);
     void WriteFail();
     Task<> CheckQResult();
@@ -112,7 +112,7 @@ private:
 
     bool haveBegun = false; // a stroke was begun: nobody needs to be told what to do
     bool _ifDrawStart = false; // this attempt has begun where the stroke does
-    std::set<int> fingers; // that came since the last stroke; one of them writes the next, while hands may rest
+    std::set<int> fingers; // that came since the last stroke, until one of them begins the next
     bool _ifEverMouseInnerView = false; // the finger was on the paper during this press
     bool _ifCanPlayStrokeSound = true; // once for each time that the guide is shown
     bool _ifTheWordWriteDone = false;
