@@ -108,39 +108,28 @@ Task<> FunDrawImageUI::MoveOutAni()
 void FunDrawImageUI::EveryFrame()
 {
     for (const PointerEvent& step : Pointer::Steps()) {
-        if ((step.wentDown || step.moved != Vec2()) && PaintBelow(step.position)) // not by a hand that rests
+        if ((step.wentDown || step.moved != Vec2()) && PaintRegionAt(step.position)) // not by a hand that rests
             painters.insert(step.finger);
         const bool isTap = step.wentUp && !painters.erase(step.finger) && !step.isCutOff;
-        if (isTap && IsOnSheet(step.pressed) && IsOnSheet(step.position))
-            PaintBackground();
+        if (isTap && IsCanCtrl && IsOnSheet(step.pressed) && IsOnSheet(step.position))
+            BgItemCtrl->colour = NowSelectColor;
     }
 }
 
-bool FunDrawImageUI::IsOnSheet(Vec2 finger) const { return Pointer::Under(finger) == &BgItemCtrl->GetNode(); }
+bool FunDrawImageUI::IsOnSheet(Vec2 pixel) const { return Pointer::Under(pixel) == &BgItemCtrl->GetNode(); }
 
-bool FunDrawImageUI::PaintBelow(Vec2 finger)
+bool FunDrawImageUI::PaintRegionAt(Vec2 pixel)
 {
-    const Ptr<Node> under = Pointer::Under(finger);
+    const Ptr<Node> under = Pointer::Under(pixel);
     const Ptr<QwItemBase> region = under ? under->GetAbove<QwItemBase>() : nullptr;
     if (!region)
         return false;
-    Paint(region);
-    return true;
-}
-
-void FunDrawImageUI::Paint(Ptr<QwItemBase> region)
-{
     const Ptr<Graphic> look = LookOf(*region);
-    if (!IsCanCtrl || look->colour == NowSelectColor)
-        return;
-    QuillDebug::Log("Target Position: " + region->ResData->ResourcePath);
-    look->colour = NowSelectColor;
-}
-
-void FunDrawImageUI::PaintBackground()
-{
-    if (IsCanCtrl)
-        BgItemCtrl->colour = NowSelectColor;
+    if (IsCanCtrl && look->colour != NowSelectColor) {
+        QuillDebug::Log("Target Position: " + region->ResData->ResourcePath);
+        look->colour = NowSelectColor;
+    }
+    return true;
 }
 
 Task<> FunDrawImageUI::ScreenShutFunc()

@@ -54,10 +54,8 @@ protected:
     void Build() override;
 
 private:
-    void Paint(Ptr<QwItemBase> region);
-    void PaintBackground();
-    bool PaintBelow(Vec2 finger);
-    bool IsOnSheet(Vec2 finger) const;
+    bool PaintRegionAt(Vec2 pixel); // false: there is none
+    bool IsOnSheet(Vec2 pixel) const;
     Task<> MoveInAni();
     Task<> MoveOutAni();
     Task<> ScreenShutFunc();
