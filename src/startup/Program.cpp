@@ -38,8 +38,8 @@ static void Start(std::optional<std::string> launchParameters)
     // By then a packaged lesson has asked for its first pictures: they are decoded while the card gets ready.
     for (int frame = 0; frame < 4; ++frame)
         Loop::RunFrame(0);
-    // The first text loads what shapes them. Like the display's driver it has to be there by now, or a program that
-    // ends takes it away from the player.
+    // The first text loads the library that shapes texts. Like the display's driver, that has to be there when the run
+    // begins, or a program that ends takes it away from the player.
     TextLayout("1", { .font = Font::For("1") });
     if (!Window::Open(title, true))
         throw std::runtime_error("there is nothing to draw on");

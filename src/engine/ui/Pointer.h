@@ -14,7 +14,7 @@ struct PointerEvent {
     int button = 0; // left, right, middle
     bool isWheel = false; // the drag is a turn of the mouse's wheel
     bool isTouch = false; // of a finger, not the mouse
-    bool wentDown = false, wentUp = false; // of a step in Pointer::Steps()
+    bool wentDown = false, wentUp = false; // told only by Pointer::Steps()
     bool isCutOff = false; // the app lost the focus: nobody has lifted the finger
 
     Vec2 On(const Node& node) const; // the position, as a local point of this node
@@ -64,8 +64,8 @@ void Release(Vec2 position, int finger = 0, bool lifted = false); // a lifted fi
 void Turn(Vec2 position, Vec2 wheel);
 void LetGo(); // the app lost the focus: every gesture ends where it is, and is no click
 
-// For screens that follow fingers, whatever lies below them: all steps of this frame, in order, and one of each finger
-// that rests. The mouse is one while its left button is down.
+// For screens that follow fingers, whatever lies below them: first where each one has been since an earlier frame, then
+// what they did in this one, in order. The mouse is one while its left button is down.
 const std::vector<PointerEvent>& Steps();
 bool WentDown(); // any of them, in this frame
 

@@ -83,7 +83,7 @@ std::string ChoiceUI::TextToRead() const
         return question;
     case ToRead::QuestionElseAnswer:
         return Either(question, answer);
-    case ToRead::AnswerIfTyped: // without a type it is heard; the options are words, and theirs would tell
+    case ToRead::AnswerIfTyped: // without a type it is heard. The right option's own word would tell
         return SimpleData->PanelType == ToText(int(QuillbayConstant::SubQuestionType::TextToPicture))
             ? SimpleData->ConfigAnswer
             : "";

@@ -302,7 +302,7 @@ void FunPicBookUI::EveryFrame()
 
 void FunPicBookUI::Swipe(Vec2 way)
 {
-    if (isGameOver || std::abs(way.x) <= DurPixel || std::abs(way.x) <= std::abs(way.y))
+    if (std::abs(way.x) <= DurPixel || std::abs(way.x) <= std::abs(way.y))
         return;
     if (way.x > 30)
         JumpNextQuestion();
@@ -323,6 +323,8 @@ void FunPicBookUI::JumpNextQuestion()
 
 void FunPicBookUI::JumpBeforeQuestion()
 {
+    if (isGameOver)
+        return;
     if (!Book()->CanJumpBeforePage())
         return QuillDebug::Log("【绘本】 没有上一页了");
     GameEndClear();

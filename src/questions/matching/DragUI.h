@@ -31,7 +31,7 @@ public:
     virtual void OnTap(Ptr<OptionCard> card); // it shakes: a drag is wanted
     virtual Ptr<Node> PlaceAt(const DragItem& item, Vec2 pixel) const; // the one under the finger
     virtual void OnDrop(Ptr<DragItem> item, Ptr<Node> place) = 0;
-    bool SendHeldHome(); // false: none is in the hand. Nobody would tell when its finger is lifted
+    bool SendHeldHome(); // the card in the hand, whose drop nobody would tell. False: there is none
 
 protected:
     void Deal(const List<Shared<OptionData>>& options); // the cards into their homes

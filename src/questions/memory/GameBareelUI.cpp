@@ -112,7 +112,7 @@ void GameBareelUI::OpenTimer(const char* why)
 void GameBareelUI::Touched()
 {
     ClearTimer("点击结束计时");
-    if (FaceCards.empty())
+    if (FaceCards.empty()) // else the open one is saying its word
         StopSoundPlay(); // the pupil knows what to do
     ++curLogic.As<GameBareelUILogic>()->TotleClick;
 }
