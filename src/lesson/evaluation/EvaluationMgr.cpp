@@ -289,10 +289,10 @@ EvaluationWay EvaluationMgr::Follow(const Shared<JumpWay>& way)
 
 // ---- What is left out
 //
-// It goes as the pupil's other answers in its node, or else as those so far; half a question is a right one. The best
-// is expected of whom nothing is known, and of whoever is to try again: that leads to the right answer in the end.
+// A question that nobody could answer counts as the pupil's others in its node went, or else as those so far. The best
+// is expected of whom nothing is known, and of whoever is to try again, who would get there in the end.
 
-// The place of an option that is right, or wrong, as a pupil would choose it.
+// The place of a right or wrong option, as GetFirstChoice tells it.
 static int FindOption(DataBase& question, bool isRight)
 {
     const Shared<DataSimple> record = question.CurrentQuestion();
@@ -314,7 +314,7 @@ EvaluationWay EvaluationMgr::AfterSkipped(DataBase& question)
 void EvaluationMgr::CountSkipped()
 {
     const int share = ShareExpected();
-    int sum = 50;
+    int sum = 50; // half a question is a right one
     for (const int question : std::exchange(skipped, {})) {
         sum = sum % 100 + share;
         Count(question, { sum >= 100 });
@@ -340,7 +340,7 @@ int EvaluationMgr::ShareOfAll() const
     const auto isWrong = [](const QuestionsResultData& question) { return question.IsWrong(); };
     const int answered = int(QuestionsResults.size()), all = answered + skippedSoFar;
     const int wrong = int(std::count_if(QuestionsResults.begin(), QuestionsResults.end(), isWrong));
-    const int wrongOfAll = (2 * wrong * all + answered - 1) / (2 * answered);
+    const int wrongOfAll = (2 * wrong * all + answered - 1) / (2 * answered); // half a question is a right one
     return 100 - 100 * wrongOfAll / all;
 }
 

@@ -15,9 +15,9 @@ void ImageTouch::EveryFrame()
     const std::vector<PointerEvent>& steps = Pointer::Steps();
     const auto chosen = std::ranges::find_if(
         steps, [](const PointerEvent& step) { return step.isTouch ? step.wentUp && !step.isCutOff : step.wentDown; });
-    const auto isOther = [&](const PointerEvent& step) { return step.finger != chosen->finger; };
-    if (!needListen || chosen == steps.end() || std::ranges::any_of(steps, isOther)
-        || !Pointer::Under(chosen->position))
+    const bool isSingle
+        = std::ranges::all_of(steps, [&](const PointerEvent& step) { return step.finger == steps[0].finger; });
+    if (!needListen || !isSingle || chosen == steps.end() || !Pointer::Under(chosen->position))
         return;
     const View view = CameraM ? CameraM->GetView() : Camera::ViewOf(GetNode());
     const std::optional<Vec2> point = view.Under(Screen::ToCanvas(chosen->position), GetNode().ToRoot());
