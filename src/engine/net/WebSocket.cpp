@@ -96,7 +96,7 @@ void WebSocket::Connection::Run()
         const std::lock_guard lock(mutex);
         return !givenUp && (isOpen || !closing);
     };
-    if (!isWanted()) // of many that start when the program ends, the last would find the library gone
+    if (!isWanted())
         return End(&WebSocket::closed, "given up");
 
     static const lws_protocols protocols[] = { { .name = "messages", .callback = &Connection::Handle }, {} };
