@@ -7,6 +7,7 @@
 #include "questions/fun/QwItemBase.h"
 #include "questions/fun/ScreenShut.h"
 #include "questions/words/CourseLogics.h"
+#include "screens/dialogs/AlertDialog.h"
 
 namespace QuillbayTemplate {
 namespace {
@@ -91,15 +92,29 @@ TEST_F(FunDrawTest, AHandMayRestOnThePicture)
     EXPECT_EQ(ColourOf(sun), red);
     page->SelectColor(red);
     Pointer::Press(beside);
+    Pointer::Press(beside - Vec2(200, 200), 2); // or on the sheet, while a finger paints
     for (const Vec2 place : { PixelOf(sun->GetNode()), beside }) {
         Pointer::Move(place);
         Frames();
     }
-    Pointer::Press({ 5, 5 }, 2); // or come to rest while a finger paints
+    Pointer::Press({ 5, 5 }, 3); // and another one comes down
     Frames();
     Pointer::Release(beside);
+    Pointer::Release(beside - Vec2(200, 200), 2, true);
     Frames();
     EXPECT_NE(page->BgItemCtrl->colour, red) << "the finger only passed it";
+}
+
+TEST_F(FunDrawTest, ATapOnANoticePaintsNothingBelowIt)
+{
+    Begin({ Activity(drawing, Region("sun", "20000&20000"), { { { "sun" }, "" } }) });
+    const Ptr<FunDrawImageUI> page = Page<FunDrawImageUI>();
+    CommonUtils::OpenAlertDialog(
+        "", "", "", On(page.Get(), [](const Ptr<BaseUI>& notice) { notice->GetNode().Destroy(); }));
+    Frames();
+    Tap(Scenes::Find<AlertDialog>()->ButtonClicks[0]->GetNode());
+    EXPECT_FALSE(Scenes::Find<AlertDialog>());
+    EXPECT_EQ(page->BgItemCtrl->colour, Colour());
 }
 
 TEST_F(FunDrawTest, AFinishedPictureIsSeenWhileItSlidesAway)

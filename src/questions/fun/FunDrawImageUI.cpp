@@ -108,10 +108,12 @@ Task<> FunDrawImageUI::MoveOutAni()
 void FunDrawImageUI::EveryFrame()
 {
     for (const PointerEvent& step : Pointer::Steps()) {
+        if (step.wentDown && IsOnSheet(step.position))
+            tapping.insert(step.finger);
         if ((step.wentDown || step.moved != Vec2()) && PaintRegionAt(step.position)) // not by a hand that rests
-            painters.insert(step.finger);
-        const bool isTap = step.wentUp && !painters.erase(step.finger) && !step.isCutOff;
-        if (isTap && IsCanCtrl && IsOnSheet(step.pressed) && IsOnSheet(step.position))
+            tapping.clear();
+        const bool hasTapped = step.wentUp && tapping.erase(step.finger) && !step.isCutOff;
+        if (hasTapped && IsCanCtrl && IsOnSheet(step.position))
             BgItemCtrl->colour = NowSelectColor;
     }
 }

@@ -61,7 +61,7 @@ private:
     Task<> ScreenShutFunc();
 
     List<Ptr<FunDrawImageColorItem>> colours;
-    std::set<int> painters; // the fingers that have painted since they came down
+    std::set<int> tapping; // the fingers that came down on the sheet, if none has painted since
 };
 
 }
