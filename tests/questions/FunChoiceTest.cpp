@@ -85,6 +85,7 @@ TEST_F(FunChoiceTest, GophersComeUpAndTheRightOneIsHit)
     Play(0.2s);
     Picture("gophers-hit");
     ASSERT_TRUE(GoesOn(page));
+    EXPECT_EQ(right->Index, 1) << "it keeps its carrier, though it lay in front";
     for (const Ptr<QwItemBase>& gopher : page->Scene()->ItemList)
         EXPECT_EQ(gopher->GetNode().Scale().x, 0);
 }
@@ -247,8 +248,10 @@ TEST_F(FunChoiceTest, ThinDataDoNotHoldUpTheLesson)
         { 81, "\"SourceType\": 1", "\"SourceType\": 0", nullptr }, // figures for pictures
         { 82, "\"ResourcesType\": 1", "\"ResourcesType\": 9", nullptr },
         { 82, "\"ResourcesType\": 6", "\"ResourcesType\": 9", "places for 0 of 3" },
+        { 82, "\"Position\"", "\"nothing\"", nullptr }, // all are in the same place
         { 82, "\"idleAnimationList\"", "\"nothing\"", nullptr },
         { 83, "\"ResourcesType\": 1", "\"ResourcesType\": 9", nullptr },
+        { 83, "\"Position\"", "\"nothing\"", nullptr },
         { 83, "\"idleAnimationList\"", "\"nothing\"", nullptr },
         { 83, "\"AniName\"", "\"Lost\"", nullptr },
         { 84, "\"ResourcesType\": 1", "\"ResourcesType\": 9", nullptr },

@@ -54,11 +54,15 @@ void FunChoiceUI::ShowOptions(const List<Vec2>& places)
 {
     const List<Shared<OptionData>> options
         = OptionsFor(std::min(places.size(), FunLogic()->GetCarrierDataList().size()));
+    for (const Ptr<QwItemBase>& old : Scene()->ItemList)
+        old->GetNode().SetIndex(old->Index); // one may lie in front, and each is to keep its carrier
     Scene()->Item = LoadItem<QwItemBase>();
     Scene()->ShowItems(this, *FunLogic(), options, options.size());
     for (const Ptr<QwItemBase>& item : Scene()->ItemList) {
         item->GetNode().SetLocalPosition(places[item->Index]);
         item->tapped.Add(Bind(this, &FunChoiceUI::OnTap));
+        if (item->OptionData->IsAnswer) // places may coincide, and nobody can tap what lies below another thing
+            item->GetNode().MoveToFront();
     }
     ShareAnswer(Scene()->ItemList);
 }

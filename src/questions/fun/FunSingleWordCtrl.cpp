@@ -64,6 +64,8 @@ void FunSingleWordCtrl::InitOptionList()
         card->tapped.Add(Bind(this, &FunSingleWordCtrl::OnCard));
         card->GetNode().ResetPlace();
         card->GetNode().SetScale(0);
+        if (options[i]->IsAnswer) // two places may be the same
+            PointList[drawn[i]]->MoveToFront();
         ItemCtrlList.push_back(card);
     }
     ShareAnswer(ItemCtrlList);
