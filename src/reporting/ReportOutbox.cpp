@@ -228,7 +228,7 @@ Task<> ReportOutbox::DeliverKept(std::string folder)
     if (outcome == Outcome::Failed) {
         if (std::exchange(server.isAway, true))
             Pause(server);
-    } else if (server.hasTakenAny && ReportStore::DropIfOld(file)) { // else it may refuse everything for a while
+    } else if (server.hasTakenAny && ReportStore::DropIfRefusedForLong(file, *report)) { // else it may refuse all
         server.kept.erase(file);
     }
 }

@@ -11,7 +11,7 @@
 
 namespace QuillbayTemplate {
 
-FIELDS(KeptReport, Record, method, url, body)
+FIELDS(KeptReport, Record, method, url, body, refusedAt)
 
 namespace ReportStore {
 
@@ -37,13 +37,6 @@ static Bytes MakeKey()
     return KeyValues::Set(keyName, ToBase64(key)) ? key : Bytes();
 }
 
-static int64_t TimeOf(const std::string& file)
-{
-    int64_t made = 0;
-    ParseNumber(Files::Name(file).substr(0, timeSize), made);
-    return made;
-}
-
 // The time, which grows even when the clock is set back meanwhile, and something that no other run has at this moment.
 static std::string NextName()
 {
@@ -53,16 +46,19 @@ static std::string NextName()
     return Format("{0}{1}-{2}", std::string(timeSize - time.size(), '0'), time, ToHex(RandomBytes(4)));
 }
 
-std::string Keep(const KeptReport& report)
+static bool Write(const std::string& file, const KeptReport& report)
 {
     const Bytes known = Key(), key = known.empty() ? MakeKey() : known, vector = RandomBytes(vectorSize);
     if (key.empty())
-        return {};
-    const std::string file = Files::Join(FolderFor(report.url), NextName());
+        return false;
     FileWriter writer(file);
-    const bool isKept
-        = writer.Write(vector) && writer.Write(EncryptAes(AsBytes(ToJson(report)), key, vector)) && writer.Finish();
-    return isKept ? file : "";
+    return writer.Write(vector) && writer.Write(EncryptAes(AsBytes(ToJson(report)), key, vector)) && writer.Finish();
+}
+
+std::string Keep(const KeptReport& report)
+{
+    const std::string file = Files::Join(FolderFor(report.url), NextName());
+    return Write(file, report) ? file : "";
 }
 
 static Shared<KeptReport> Decipher(ByteView content, const Bytes& key)
@@ -86,11 +82,16 @@ Shared<KeptReport> Read(const std::string& file)
     return report;
 }
 
-bool DropIfOld(const std::string& file)
+bool DropIfRefusedForLong(const std::string& file, KeptReport report)
 {
-    if (TimeOf(file) >= Clock::UnixMilliseconds() - longest)
+    const int64_t now = Clock::UnixMilliseconds();
+    if (!report.refusedAt) {
+        report.refusedAt = now;
+        Write(file, report);
+    }
+    if (report.refusedAt >= now - longest)
         return false;
-    Drop(file, "no server has taken it for thirty days");
+    Drop(file, "its server has refused it for thirty days");
     return true;
 }
 

@@ -107,25 +107,34 @@ TEST_F(DeliveryTest, WhatNobodyHasTakenGoesOutAtTheNextStart)
     EXPECT_EQ(Kept().size(), 0u);
 }
 
-TEST_F(DeliveryTest, WhatIsTooOldOrDamagedGoes)
+TEST_F(DeliveryTest, WhatIsRefusedForLongOrDamagedGoes)
 {
     server.Stop();
-    for (int i = 1; i < 4; ++i) {
+    for (int i = 1; i < 5; ++i) {
         Report(i);
         Play(0.1s);
     }
     GearLib::Slot::DisposeAll();
     const List<std::string> kept = Kept();
+    // The first one was made before the holidays, and is refused now; the second one was refused even then.
     Files::Move(kept[0], Files::Join(Files::Folder(kept[0]), "0000000000000001"));
-    Files::Write(kept[1], "half of");
+    KeptReport refused = *ReportStore::Read(kept[1]);
+    refused.refusedAt = 1;
+    Files::Move(ReportStore::Keep(refused), kept[1]);
+    Files::Write(kept[2], "half of");
     server.Answer([](const TestServer::Request& request) {
-        return request.body.find("[1]") == std::string::npos ? fine : TestServer::Reply { .status = 413 };
+        const bool isRefused
+            = request.body.find("[1]") != std::string::npos || request.body.find("[2]") != std::string::npos;
+        return isRefused ? TestServer::Reply { .status = 413 } : fine;
     });
     server.Start();
     Play(6s);
-    EXPECT_EQ(Arrived(server), "131") << "a server that takes nothing at all may be out of order";
-    EXPECT_EQ(Kept().size(), 0u);
+    EXPECT_EQ(Arrived(server), "12412") << "a server that takes nothing at all may be out of order";
+    EXPECT_EQ(Kept().size(), 1u);
     EXPECT_TRUE(Logged("for thirty days") && Logged("it cannot be read"));
+    server.Answer([](const TestServer::Request&) { return fine; });
+    Play(30s);
+    EXPECT_EQ(Kept().size(), 0u);
 }
 
 TEST_F(DeliveryTest, WithAFullDiskARecordLivesAsLongAsTheRun)
