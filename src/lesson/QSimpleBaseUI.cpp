@@ -224,11 +224,11 @@ Task<> QSimpleBaseUI::Finish()
     if (std::exchange(ThisQIsOver, true))
         co_return;
     IsCanCtrl = false;
+    OnAnswerEnd(); // before the praise, during which a child may leave: this reports the answer
     StopSoundPlay(); // nobody needs to be told any more
     co_await PlaySuccessSound();
     co_await OpenStarUi();
     co_await PlayEndAudio();
-    OnAnswerEnd();
     QuestionSuccess();
 }
 

@@ -400,6 +400,19 @@ TEST_F(MatchingTest, DropsAreCountedAndGroupsReported)
     EXPECT_EQ(sorted->GetClickNum(), 3);
 }
 
+TEST_F(MatchingTest, WhoLeavesDuringTheStarsHasAnswered)
+{
+    TestServer server;
+    ReportTo(server);
+    Ask("ClassificationUI", "DataClassification", "ClassificationLogic", R"("OptionDataList": [
+        {"Option": "马", "OptionTitle": "动物", "GoalId": 1}, {"Option": "船", "OptionTitle": "车船", "GoalId": 0}])");
+    Answer(true);
+    Play(0.2s);
+    EXPECT_EQ(std::ranges::count_if(server.Requests(),
+                  [](const TestServer::Request& request) { return request.target.ends_with("/student/question"); }),
+        1);
+}
+
 // Three fingers press, pull and let go anywhere: the lesson always goes on.
 TEST_F(MatchingTest, WildFingers)
 {

@@ -189,13 +189,13 @@ Task<> DragSortUI::Placed(bool isSilent)
     if (isLast) {
         IsCanCtrl = false;
         Logic().questionStatus = 1;
+        Report();
     }
     if (!isSilent)
         co_await PlaySuccessSound();
     if (!isLast)
         co_return;
     co_await Leave();
-    Report();
     SendEndedEvent(1);
     QuestionSuccess();
 }
