@@ -297,6 +297,24 @@ TEST_F(ClassBridgeTest, TheEndsCross)
     }
 }
 
+TEST_F(ClassBridgeTest, WhatTheTimeHasEndedIsNotRight)
+{
+    TestServer server;
+    ReportTo(server);
+    Play(2s);
+    Hear("Lin", 0, R"({"Name":"StartEventParams","seed":5})");
+    Tell("QuestionTimeEnd", Format(R"({"user":{0}})", User("Lin", 0)));
+    Play(1s);
+    size_t told = 0;
+    for (const TestServer::Request& request : server.Requests()) {
+        if (request.body.find(R"("errCnt":"0")") != std::string::npos) {
+            ++told;
+            EXPECT_NE(request.body.find(R"("dimensionVal":0.0)"), std::string::npos) << request.body;
+        }
+    }
+    EXPECT_EQ(told, 2u);
+}
+
 TEST_F(ClassBridgeTest, AnEndIsForTheQuestionThatItFinds)
 {
     const std::string end = Format(R"({"user":{0}})", User("Lin", 0));

@@ -37,6 +37,7 @@ public:
     void Restore(const DragTemplateMirror& mirror);
     void RestoreRight(int word, int before); // it is in its place, after so many drops elsewhere
 
+    std::vector<bool> GetQuestionResult() override { return { questionStatus && !_wrongNumber }; }
     bool IsNeedReportData() override; // a teacher only shows how
     Shared<ReportClassInData> GetReportClassInData() override;
     void SetReportCommonData(ClassInDataReportEntity& entity) override;
