@@ -142,6 +142,18 @@ TEST_F(FunReadingTest, TheBalloonWithTheWordIsShot)
     EXPECT_TRUE(sling->GetNode().IsShown());
 }
 
+TEST_F(FunReadingTest, WhatMovesIsCaughtThoughTheFingerStays)
+{
+    for (const Game game : { Balloons, Sea }) {
+        Open(game);
+        Pointer::Press(PixelOf(WaitForThing(true)->GetNode()));
+        Play(3s);
+        Pointer::Release(Pointer::Position());
+        Frames(2);
+        EXPECT_TRUE(Page<CatchWordUI>()->IsCaught());
+    }
+}
+
 TEST_F(FunReadingTest, TheSkyIsNeverEmptyForLong)
 {
     Open(Balloons);
