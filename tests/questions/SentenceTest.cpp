@@ -101,14 +101,14 @@ TEST_F(WordsInSentencesTest, FilledBlanksAreReported)
     }
 }
 
-TEST_F(WordsInSentencesTest, ADoubleTapTakesNoWordBack)
+TEST_F(WordsInSentencesTest, QuickTapsTakeNoWordBackHoweverManyTheyAre)
 {
     for (const char* kind : { "ChooseInsert", "WordGroup" }) {
         SCOPED_TRACE(kind);
         Ask(kind, "水[果] 果园|树");
         Tap(Word("果"));
         const Node& blank = Blanks()[0]->frame->GetNode();
-        for (int taps = 0; taps < 2; ++taps) {
+        for (int taps = 0; taps < 5; ++taps) {
             Tap(blank);
             Play(0.15s);
         }

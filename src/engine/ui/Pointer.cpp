@@ -60,7 +60,7 @@ struct Finger {
 
 struct Tap {
     Vec2 position;
-    double time = -1;
+    double time = -1, last = -1; // of those that follow it
 };
 
 std::vector<Happening> waiting;
@@ -130,13 +130,16 @@ void Hover(Finger& finger, const Ptr<Node>& under)
 
 bool AreNear(Vec2 one, Vec2 other) { return (one - other).Length() < 120 * Screen::Scale(); } // on a phone, 7 mm
 
-// Taps that follow at once belong to the one that was heard.
-void NoteTap(Vec2 place)
+// Taps that follow at once belong to the one that was heard, however many they are and whatever lies there by then. But
+// who goes on for long means it.
+bool FollowsATap(Vec2 place)
 {
-    constexpr double soon = 0.4;
-    isSecondTap = AreNear(place, heard.position) && Clock::Time() < heard.time + soon;
-    if (!isSecondTap)
-        heard = { place, Clock::Time() };
+    constexpr double soon = 0.4, most = 1.5;
+    const double now = Clock::Time();
+    const bool follows = AreNear(place, heard.position) && now < heard.last + soon && now < heard.time + most;
+    if (follows)
+        heard.last = now;
+    return follows;
 }
 
 // What it touches. None for a thumb that holds the tablet.
@@ -211,8 +214,11 @@ void Up(int number, Vec2 place, bool lifted)
     Note(finger.event, false, true);
     fingers[number] = { finger.event, finger.hovered };
     Tell(finger.press, &TakesPresses::OnPointerUp, finger.event);
+    const bool follows = FollowsATap(place);
     if (finger.click && Handler<TakesClicks>(Under(place)) == finger.click) {
-        NoteTap(place);
+        isSecondTap = follows;
+        if (!follows)
+            heard = { place, Clock::Time(), Clock::Time() };
         Tell(finger.click, &TakesClicks::OnPointerClick, finger.event);
     }
     if (finger.dragging)
