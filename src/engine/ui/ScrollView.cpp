@@ -58,9 +58,9 @@ float ScrollView::Slip(Vec2) const
 
 void ScrollView::OnBeginDrag(const PointerEvent& event)
 {
-    if (!content || finger)
+    if (!content)
         return;
-    finger = event.finger;
+    finger = event.finger; // the last one that begins: one before it may only hold the tablet, and have slid
     StopMovement();
     grabbed = event.On(GetNode());
     last = offsetAtGrab = Offset();

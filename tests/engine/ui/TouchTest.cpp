@@ -250,9 +250,9 @@ TEST_F(TouchTest, ListsScrollAndSlidersSlide)
     const Vec2 high = PixelOf(At("view/list")) + Vec2(100, 60), low = high - Vec2(200, 120);
     Pointer::Press(low, 0);
     Pointer::Press(high, 1);
-    for (const int by : { 30, 40 }) { // of two fingers, the first one scrolls
-        Pointer::Move(low + Vec2(0, float(by)), 0);
-        Pointer::Move(high + Vec2(0, 30), 1);
+    for (const int by : { 30, 40 }) { // of two fingers, the last one scrolls: the other may only hold the tablet
+        Pointer::Move(low + Vec2(0, float(2 * by)), 0);
+        Pointer::Move(high + Vec2(0, float(by)), 1);
         Frames();
     }
     EXPECT_NEAR(At("view/list/content").LocalPosition().y, 110, 1e-2);
