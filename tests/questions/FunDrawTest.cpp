@@ -105,16 +105,42 @@ TEST_F(FunDrawTest, AHandMayRestOnThePicture)
     EXPECT_NE(page->BgItemCtrl->colour, red) << "the finger only passed it";
 }
 
+TEST_F(FunDrawTest, AHandThatComesWithItsFingerPaintsNothing)
+{
+    Begin({ Activity(drawing, Region("sun", "20000&0"), { { { "sun" }, "" } }) });
+    const Ptr<FunDrawImageUI> page = Page<FunDrawImageUI>();
+    const Vec2 finger = PixelOf(page->Scene()->ItemList[0]->GetNode()), hand = finger - Vec2(400, 0);
+    for (const auto& [first, last] : { std::pair(finger, hand), { hand, finger } }) {
+        for (const bool liftsInOrder : { true, false }) {
+            Pointer::Press(first, 0, 0, true);
+            Frames();
+            Pointer::Press(last, 1, 0, true);
+            Frames(5);
+            Pointer::Release(liftsInOrder ? first : last, !liftsInOrder, true);
+            Frames();
+            Pointer::Release(liftsInOrder ? last : first, liftsInOrder, true);
+            Frames();
+            EXPECT_EQ(page->BgItemCtrl->colour, Colour());
+        }
+    }
+}
+
 TEST_F(FunDrawTest, ATapOnANoticePaintsNothingBelowIt)
 {
     Begin({ Activity(drawing, Region("sun", "20000&20000"), { { { "sun" }, "" } }) });
     const Ptr<FunDrawImageUI> page = Page<FunDrawImageUI>();
-    CommonUtils::OpenAlertDialog(
-        "", "", "", On(page.Get(), [](const Ptr<BaseUI>& notice) { notice->GetNode().Destroy(); }));
-    Frames();
-    Tap(Scenes::Find<AlertDialog>()->ButtonClicks[0]->GetNode());
-    EXPECT_FALSE(Scenes::Find<AlertDialog>());
-    EXPECT_EQ(page->BgItemCtrl->colour, Colour());
+    for (const bool isFrameSlow : { false, true }) {
+        CommonUtils::OpenAlertDialog(
+            "", "", "", On(page.Get(), [](const Ptr<BaseUI>& notice) { notice->GetNode().Destroy(); }));
+        Frames();
+        const Vec2 button = PixelOf(Scenes::Find<AlertDialog>()->ButtonClicks[0]->GetNode());
+        Pointer::Press(button);
+        Frames(!isFrameSlow);
+        Pointer::Release(button);
+        Frames(2);
+        EXPECT_FALSE(Scenes::Find<AlertDialog>());
+        EXPECT_EQ(page->BgItemCtrl->colour, Colour());
+    }
 }
 
 TEST_F(FunDrawTest, AFinishedPictureIsSeenWhileItSlidesAway)

@@ -173,6 +173,7 @@ void Down(Finger& finger, const Happening& happening)
     finger = { { happening.position, happening.position, {}, happening.finger, happening.button },
         std::move(finger.hovered) };
     finger.event.isTouch = happening.touch;
+    finger.event.under = under;
     finger.down = true;
     Note(finger.event, true);
     finger.press = Handler<TakesPresses>(under);
@@ -191,9 +192,10 @@ void MoveTo(int number, Vec2 place)
     Finger& finger = fingers[number];
     finger.event.moved = place - finger.event.position;
     finger.event.position = place;
+    finger.event.under = Under(place);
     if (finger.event.moved == Vec2())
         return;
-    Hover(finger, Under(place));
+    Hover(finger, finger.event.under);
     if (!finger.down)
         return;
     Note(finger.event);

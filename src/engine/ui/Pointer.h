@@ -16,6 +16,7 @@ struct PointerEvent {
     bool isTouch = false; // of a finger, not the mouse
     bool wentDown = false, wentUp = false; // told only by Pointer::Steps()
     bool isCutOff = false; // the app lost the focus: nobody has lifted the finger
+    Ptr<Node> under; // what it hit, which a tap may have closed since
 
     Vec2 On(const Node& node) const; // the position, as a local point of this node
 };

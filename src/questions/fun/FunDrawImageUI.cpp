@@ -1,5 +1,6 @@
 #include "questions/fun/FunDrawImageUI.h"
 
+#include "engine/core/Clock.h"
 #include "engine/core/Later.h"
 #include "engine/graphics/Screen.h"
 #include "engine/motion/Tween.h"
@@ -107,22 +108,26 @@ Task<> FunDrawImageUI::MoveOutAni()
 
 void FunDrawImageUI::EveryFrame()
 {
+    constexpr double soon = 0.2;
     for (const PointerEvent& step : Pointer::Steps()) {
-        if (step.wentDown && IsOnSheet(step.position))
+        const bool isOnSheet = step.under == &BgItemCtrl->GetNode();
+        if (step.wentDown && isOnSheet && Clock::Time() > regionTouched + soon) // else the hand comes with its finger
             tapping.insert(step.finger);
-        if ((step.wentDown || step.moved != Vec2()) && PaintRegionAt(step.position)) // not by a hand that rests
+        if ((step.wentDown || step.moved != Vec2()) && PaintRegion(step.under)) { // not by a hand that rests
             tapping.clear();
-        const bool hasTapped = step.wentUp && tapping.erase(step.finger) && !step.isCutOff;
-        if (hasTapped && IsCanCtrl && IsOnSheet(step.position))
+            if (step.wentDown)
+                regionTouched = Clock::Time();
+        }
+        if (!step.wentUp)
+            continue;
+        regionTouched = -1;
+        if (tapping.erase(step.finger) && !step.isCutOff && IsCanCtrl && isOnSheet)
             BgItemCtrl->colour = NowSelectColor;
     }
 }
 
-bool FunDrawImageUI::IsOnSheet(Vec2 pixel) const { return Pointer::Under(pixel) == &BgItemCtrl->GetNode(); }
-
-bool FunDrawImageUI::PaintRegionAt(Vec2 pixel)
+bool FunDrawImageUI::PaintRegion(const Ptr<Node>& under)
 {
-    const Ptr<Node> under = Pointer::Under(pixel);
     const Ptr<QwItemBase> region = under ? under->GetAbove<QwItemBase>() : nullptr;
     if (!region)
         return false;

@@ -54,14 +54,14 @@ protected:
     void Build() override;
 
 private:
-    bool PaintRegionAt(Vec2 pixel); // false: there is none
-    bool IsOnSheet(Vec2 pixel) const;
+    bool PaintRegion(const Ptr<Node>& under); // false: there is none
     Task<> MoveInAni();
     Task<> MoveOutAni();
     Task<> ScreenShutFunc();
 
     List<Ptr<FunDrawImageColorItem>> colours;
     std::set<int> tapping; // the fingers that came down on the sheet, if none has painted since
+    double regionTouched = -1; // when a finger came down on one, until any is lifted
 };
 
 }
