@@ -90,6 +90,13 @@ TEST_F(FunChoiceTest, GophersComeUpAndTheRightOneIsHit)
         EXPECT_EQ(gopher->GetNode().Scale().x, 0);
 }
 
+TEST_F(FunChoiceTest, WhatLiesInFrontTellsNothing)
+{
+    const Ptr<FunSingleWordFishingCtrl> page = Open<FunSingleWordFishingCtrl>(Changed(83)); // they swim past each other
+    for (const Ptr<QwItemBase>& fish : page->Scene()->ItemList)
+        EXPECT_EQ(fish->GetNode().Index(), size_t(fish->Index));
+}
+
 TEST_F(FunChoiceTest, OfTwoGophersWithTheSameWordEitherIsRight)
 {
     const Ptr<SingleWordGophersPanel> page = Open<SingleWordGophersPanel>(Changed(81, "青蛙", "小狗"));

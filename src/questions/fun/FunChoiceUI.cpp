@@ -50,6 +50,13 @@ List<Shared<OptionData>> FunChoiceUI::OptionsFor(size_t places) const
     return options;
 }
 
+// Then nobody can read or tap the one below. Where things only touch, the one in front would be known as the right one.
+bool FunChoiceUI::Coincides(const List<Vec2>& places, Vec2 place)
+{
+    constexpr float half = 200; // of a thing
+    return std::ranges::count_if(places, [place](Vec2 other) { return (other - place).Length() < half; }) > 1;
+}
+
 void FunChoiceUI::ShowOptions(const List<Vec2>& places)
 {
     const List<Shared<OptionData>> options
@@ -61,7 +68,7 @@ void FunChoiceUI::ShowOptions(const List<Vec2>& places)
     for (const Ptr<QwItemBase>& item : Scene()->ItemList) {
         item->GetNode().SetLocalPosition(places[item->Index]);
         item->tapped.Add(Bind(this, &FunChoiceUI::OnTap));
-        if (item->OptionData->IsAnswer) // places may coincide, and nobody can tap what lies below another thing
+        if (item->OptionData->IsAnswer && Coincides(places, places[item->Index]))
             item->GetNode().MoveToFront();
     }
     ShareAnswer(Scene()->ItemList);

@@ -47,6 +47,7 @@ protected:
     // As many as there are places for, with a log line when some are left out; the answer never is.
     List<Shared<OptionData>> OptionsFor(size_t places) const;
     void ShowOptions(const List<Vec2>& places);
+    static bool Coincides(const List<Vec2>& places, Vec2 place); // with another one of them
     virtual Task<> PlayEntrance() = 0; // the options come
     virtual Item Answer() const; // none when it cannot be seen
     void OnTap(Ptr<QwItemBase> item);

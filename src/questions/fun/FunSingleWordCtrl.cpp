@@ -52,8 +52,11 @@ void FunSingleWordCtrl::InitOptionList()
     for (const Ptr<OptionCard>& old : std::exchange(ItemCtrlList, {}))
         old->GetNode().Destroy();
     const List<Shared<OptionData>> options = OptionsFor(PointList.size());
-    const size_t places = std::min(PointList.size(), std::max<size_t>(options.size(), 6)); // the others are for more
-    const List<int> drawn = RandomHelper::GetRandomList(List<int>(places, 1), int(options.size()));
+    const size_t most = std::min(PointList.size(), std::max<size_t>(options.size(), 6)); // the others are for more
+    const List<int> drawn = RandomHelper::GetRandomList(List<int>(most, 1), int(options.size()));
+    List<Vec2> places;
+    for (const int place : drawn)
+        places.push_back(PointList[place]->LocalPosition().XY());
     const Ptr<OptionCard> original = LoadItem<OptionCard>();
     const FunLogicBase::Resource look = original->UId.empty() ? nullptr : FunLogic()->GetResDataByUid(original->UId);
     for (size_t i = 0; i < drawn.size(); ++i) {
@@ -64,7 +67,7 @@ void FunSingleWordCtrl::InitOptionList()
         card->tapped.Add(Bind(this, &FunSingleWordCtrl::OnCard));
         card->GetNode().ResetPlace();
         card->GetNode().SetScale(0);
-        if (options[i]->IsAnswer) // two places may be the same
+        if (options[i]->IsAnswer && Coincides(places, places[i]))
             PointList[drawn[i]]->MoveToFront();
         ItemCtrlList.push_back(card);
     }
