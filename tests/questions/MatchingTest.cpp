@@ -241,6 +241,7 @@ TEST_F(MatchingTest, LinesThatAreNotJudgedCanBeDrawnAnew)
     const Ptr<ConfirmLogic> logic = LogicMng::Instance()->FindLogic("VerticalLineLogic").As<ConfirmLogic>();
     const Ptr<Node> next = Top()->GetNode().Find("Next");
     Answer(false); // one line crosswise
+    EXPECT_FALSE(Contains(Join(Playing(), " "), "right")) << "nobody has judged it";
     EXPECT_FALSE(next->IsVisible());
     const Ptr<VerticalLineUI> lines = Top().As<VerticalLineUI>();
     const auto TapTwice = [this](const Ptr<LineCard>& card) { // as clumsy fingers do

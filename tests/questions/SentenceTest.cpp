@@ -88,6 +88,7 @@ TEST_F(WordsInSentencesTest, FilledBlanksAreReported)
         ConfirmLogic& logic = Logic();
         EXPECT_FALSE(CanHandIn());
         TapAll(expected.steps);
+        EXPECT_FALSE(Contains(Join(Playing(), " "), "right")) << "nobody has judged it";
         ASSERT_TRUE(CanHandIn());
         Picture(Format("sentence-{0}", expected.steps));
         Tap(*Top()->GetNode().Find("Next"));

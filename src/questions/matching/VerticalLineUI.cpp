@@ -52,7 +52,7 @@ void VerticalLineUI::Join(Ptr<LineCard> first, Ptr<LineCard> second)
     Connect(first, second);
     ++SimpleLogic.As<ConfirmLogic>()->ClickNum;
     NextQuestionBtn->Check();
-    PlaySuccessSound();
+    PlayUISound("cardTaken"); // nobody judges it before all are handed in
 }
 
 void VerticalLineUI::WriteDown(ConfirmLogic& logic) const
