@@ -130,6 +130,10 @@ TEST_F(TilesTest, ATileInTheHandHasNotMovedYet)
     const auto move = board->Rules().FindMove();
     const Vec2 from = PixelOf(board->GetItem(move->first)->GetNode()),
                to = PixelOf(board->GetItem(move->second)->GetNode());
+    Tap(board->GetItem(move->first)->GetNode());
+    Play(0.1s);
+    EXPECT_NE(board->GetItem(move->first)->GetNode().Rotation().z, 0) << "it says that it has to be dragged";
+    Play(1s);
     for (const bool isBroughtBack : { true, false }) {
         Pointer::Press(from);
         Frames();

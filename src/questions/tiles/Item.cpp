@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "questions/tiles/AnimatedButton.h"
 #include "questions/tiles/GameController.h"
+#include "screens/animation/Motions.h"
 
 namespace QuillbayTemplate {
 
@@ -89,6 +90,13 @@ void Item::OnEndDrag(const PointerEvent& event)
     LetGo();
     const TileBoard::Cell towards = Direction(way);
     Board()->ItemExchange(cell, { cell.row + towards.row, cell.column + towards.column });
+}
+
+// A tile has to be dragged, and says so.
+void Item::OnPointerClick(const PointerEvent&)
+{
+    if (!Board()->isOperation && !Board()->GameIsOver)
+        Rock(&GetNode());
 }
 
 void Item::PutBack()

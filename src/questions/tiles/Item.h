@@ -23,7 +23,7 @@ struct TileLook {
 
 // A tile of match three. It follows the finger towards its neighbours, and changes places with the one at which it is
 // let go.
-class Item final : public ItemBase, public TakesDrags {
+class Item final : public ItemBase, public TakesDrags, public TakesClicks {
     HAS_FIELDS
 public:
     Ptr<AnimatedButton> AniBtn; // all that is seen of it
@@ -41,6 +41,7 @@ public:
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent& event) override;
 
 private:
     Ptr<GameController> Board() const;
