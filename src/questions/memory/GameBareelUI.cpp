@@ -65,8 +65,9 @@ Task<> GameBareelUI::PlayStartAudio()
 Task<> GameBareelUI::StartRound()
 {
     isCanPlayerClick = true;
-    OpenTimer("启动 初始");
     co_await MemoryGameUI::PlayStartAudio();
+    if (FaceCards.empty()) // else the pupil has begun already
+        OpenTimer("启动 初始");
 }
 
 Task<> GameBareelUI::PlayIntroduceSound()
