@@ -89,7 +89,8 @@ static Task<> StartAndDrag(Ptr<Pupil> pupil, Ptr<QSimpleBaseUI> screen, bool rig
     const Ptr<DragSortUI> board = screen.As<DragSortUI>();
     if (!board->HasBegun())
         co_await pupil->Tap(&board->StartPanel->StartBtn->GetNode());
-    co_await Until([board] { return !board || board->HasBegun(); });
+    // In a class, the others may have placed all words before the train is here.
+    co_await Until([board] { return !board || board->HasBegun() || board->ThisQIsOver; });
     co_await Drag(pupil, screen, rightly);
 }
 static const Pupil::Learns sorting(DragSortUI::ThisClass(), &StartAndDrag);
