@@ -46,7 +46,7 @@ protected:
     static Vec2 PixelOf(const Node& node); // its middle
 
     // The frame as it is now; a test that looks at none runs without a window. With a name it is also saved, for eyes:
-    // build/pictures/NAME.png.
+    // build/test/pictures/NAME.png.
     Pixels Picture(const std::string& name = {});
     // The same on a screen of another size; no time passes.
     Pixels Picture(const std::string& name, Vec2 screen);

@@ -48,6 +48,7 @@ void LogicMng::Init()
 
 Task<> LogicMng::LoadData()
 {
+    QuillDebug::Log("LoadData-----------------");
     LangManager::instance().LoadLangConfigFromResource();
     if (Course() == CourseType::Evaluation) {
         if (const Shared<QuillAIContainer> lesson = EvaluationMgr::instance().NowUseQuillAiContainer()) {

@@ -114,8 +114,7 @@ TEST_F(ChoiceTest, EveryTemplateIsWhole)
     EXPECT_GT(screens, 50);
 }
 
-// Screens that are only described: each can be played, and says "error" and "right" at the right moments.
-TEST_F(ChoiceTest, DescribedScreensArePlayed)
+TEST_F(ChoiceTest, ScreensWithTheirOwnWordsAndSoundsSayWhatIsRight)
 {
     for (const char* screen : { "SingleWordUI", "WordToWordUI", "SoundToSoundUI", "SentenceToPicUI" }) {
         SCOPED_TRACE(screen);
