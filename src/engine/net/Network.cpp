@@ -22,11 +22,11 @@ public:
 
     void Start(); // when a connection is free
     Steady::time_point Deadline() const;
-    bool IsLate(Steady::time_point now);
     bool IsOver() const { return over || exchange->aborted; }
     void End(CURLcode result);
 
 private:
+    void OnSent(curl_off_t size); // so far
     size_t OnHeader(std::string_view line);
     size_t OnBody(const char* data, size_t size);
     bool Begin(); // the body
@@ -92,6 +92,13 @@ Transfer::Transfer(CURLM* multi, int& connections, std::shared_ptr<HttpExchange>
         addHeader("If-Modified-Since: " + HttpDate(request.ifModifiedSince));
     set(CURLOPT_HTTPHEADER, headers);
 
+    using Progress = int (*)(Transfer*, curl_off_t, curl_off_t, curl_off_t, curl_off_t);
+    set(CURLOPT_NOPROGRESS, 0L);
+    set(CURLOPT_XFERINFODATA, this);
+    set(CURLOPT_XFERINFOFUNCTION, Progress([](Transfer* transfer, curl_off_t, curl_off_t, curl_off_t, curl_off_t size) {
+        transfer->OnSent(size);
+        return 0;
+    }));
     using Receive = size_t (*)(char*, size_t, size_t, Transfer*);
     set(CURLOPT_HEADERDATA, this);
     set(CURLOPT_HEADERFUNCTION, Receive([](char* data, size_t, size_t size, Transfer* transfer) {
@@ -140,19 +147,6 @@ Steady::time_point Transfer::Deadline() const
         started ? after(heard, isUsual ? Http::usualSilence : request.silence) : Steady::time_point::max());
 }
 
-bool Transfer::IsLate(Steady::time_point now)
-{
-    // While it takes what we send, a server is not silent.
-    curl_off_t sentByNow = 0;
-    if (Deadline() <= now)
-        curl_easy_getinfo(curl, CURLINFO_SIZE_UPLOAD_T, &sentByNow);
-    if (sentByNow > sent) {
-        sent = sentByNow;
-        heard = now;
-    }
-    return Deadline() <= now;
-}
-
 bool Transfer::Fail(HttpFailure failure, std::string error)
 {
     if (answer.failure == HttpFailure::None) {
@@ -160,6 +154,13 @@ bool Transfer::Fail(HttpFailure failure, std::string error)
         answer.error = std::move(error);
     }
     return false;
+}
+
+// While it takes what we send, a server is not silent.
+void Transfer::OnSent(curl_off_t size)
+{
+    if (std::exchange(sent, size) != size)
+        heard = Steady::now();
 }
 
 size_t Transfer::OnHeader(std::string_view line)
@@ -340,7 +341,7 @@ void Thread::EndTheLate()
 {
     const auto now = Steady::now();
     for (const auto& transfer : transfers) {
-        if (!transfer->IsOver() && transfer->IsLate(now))
+        if (!transfer->IsOver() && transfer->Deadline() <= now)
             transfer->End(CURLE_OPERATION_TIMEDOUT);
     }
 }

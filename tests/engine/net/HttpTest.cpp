@@ -78,6 +78,7 @@ TEST_F(HttpTest, NoAnswerIsNoSuccess)
     server.Answer("/lie", { .body = "0123456789", .cutAt = 10, .saidLength = 11 });
     server.Answer("/hang", { .body = "0123456789", .cutAt = 4, .silence = 20s });
     server.Answer("/slow", { .delay = 20s });
+    server.Answer("/late", { .delay = 900ms });
     server.Answer("/flood", { .body = "0123456789", .cutAt = 4, .silence = 20s, .saidLength = size_t(1) << 40 });
     TestServer stranger(TestServer::SelfSigned), gone;
     gone.Stop();
@@ -88,6 +89,7 @@ TEST_F(HttpTest, NoAnswerIsNoSuccess)
         { { .url = server.Url("/hang"), .silence = 200ms }, HttpFailure::CutOff },
         { { .url = server.Url("/slow"), .timeout = 200ms }, HttpFailure::TimedOut },
         { { .url = server.Url("/slow"), .silence = 200ms }, HttpFailure::TimedOut },
+        { { .url = server.Url("/late"), .method = "POST", .body = "{}", .silence = 500ms }, HttpFailure::TimedOut },
         { { .url = server.Url("/flood") }, HttpFailure::Unasked },
         { { .url = gone.Url("/") }, HttpFailure::NoAnswer },
         { { .url = stranger.Url("/") }, HttpFailure::NoAnswer },
