@@ -96,7 +96,8 @@ Task<bool> EnterClassState::Run()
         int(Window::WaitsForDisplay())));
     FollowMuteSwitch();
     QuillDebug::Log("初始化当前汇报数据类型  " + ToText(Launch().courseType)); // a streamed lesson has said it by now
-    DataReportManager::Instance().Init();
+    if (!DataReportManager::Instance().Queue()) // else a patch has brought its own
+        DataReportManager::Instance().Init();
     LogicMng& lesson = *LogicMng::Instance();
     lesson.Init();
     if (!lesson.CanBePlayed() && !EvaluationMgr::instance().CanBePlayed()) { // which needs no first group

@@ -136,6 +136,18 @@ TEST_F(StartupFlowTest, ALessonMayComeQuestionByQuestion)
     EXPECT_EQ(LessonData::instance().CurrentClassType, ClassType::PresetBundle);
 }
 
+// The reports of a live class, say: a patch is there before the class is entered.
+TEST_F(StartupFlowTest, ReportsThatAPatchBringsStay)
+{
+    player_send("AppResponse", "RecesiveAppMsg", ContentServer::launch);
+    ASSERT_TRUE(PlayUntil([] { return bool(Scenes::Find<LoadingUI>()); }));
+    DataReportManager& reports = DataReportManager::Instance();
+    reports.Install(nullptr, Make<ReportDataLiveQueue>());
+    const Ptr<ReportDataBaseQueue> queue = reports.Queue();
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+    EXPECT_TRUE(queue);
+}
+
 TEST_F(StartupFlowTest, APupilGoesOnAfterWhatIsDone)
 {
     StreamServer streaming(3);
