@@ -145,12 +145,16 @@ private:
         const Class* kind = Class::Find(element.name());
         if (!kind || !kind->create || !kind->IsA(Component::ThisClass()))
             return Report(element.offset_debug(), std::string("no component class \"") + element.name() + "\"");
-        // One that the used template has is only dressed anew, also as a more special kind.
+        // One that the used template has is only dressed anew, also as a more special kind, or by the name of its base.
         for (Own<Component>& component : node.components) {
             if (!isUsed || !kind->IsA(component->GetClass()))
                 continue;
             const bool isSame = &component->GetClass() == kind;
             return void(made.emplace_back(element, isSame ? component.Get() : node.Specialise(component, *kind)));
+        }
+        for (const Own<Component>& component : node.components) {
+            if (isUsed && component->GetClass().IsA(*kind))
+                return void(made.emplace_back(element, component.Get()));
         }
         made.emplace_back(element, node.Add(*kind).Get());
     }

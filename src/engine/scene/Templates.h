@@ -25,8 +25,8 @@ public:
 // nodes or 100 levels is none.
 //
 // use="…" takes in another template, from the same folder or a more common one, since a folder is a package. Inside
-// such a node, an element dresses what is there already: a component, which may become one of a derived class, or a
-// node, whose name may be a path.
+// such a node, an element dresses what is there already: a component, which may become one of a derived class or be
+// called by its base's, or a node, whose name may be a path.
 //
 //     <Node name="Bear" use="Common/Card"><Node name="Panel/Picture"><Image sprite="Course/bear"/></Node></Node>
 class Templates {

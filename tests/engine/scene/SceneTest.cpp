@@ -202,6 +202,10 @@ TEST_F(SceneTest, TemplatesConnectTheirParts)
     EXPECT_EQ(special->Get<Loud>()->corner, Vec2(5, 6));
     special->Get<Loud>()->click();
     EXPECT_EQ(Taken(), (Calls { "part clicked" }));
+    WriteFile("Loud.xml", R"(<Node name="Loud" use="Common/Part"><Loud/></Node>)");
+    const Own<Node> dressed = Templates::Read(R"(<Node use="Loud"><Noisy label="quiet"/></Node>)", "Quiet.xml");
+    EXPECT_EQ(dressed->Components().size(), 1u) << "the name of its base is enough";
+    EXPECT_EQ(dressed->Get<Loud>()->label, "quiet");
 
     // A live, half-dressed node: run-time children and values come along, run-time listeners do not.
     screen->Find("Row")->AddChild("GD")->Add<Noisy>()->label = "late";
