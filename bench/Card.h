@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/graphics/Texture.h"
-#include "engine/graphics/Window.h"
+#include "engine/host/Window.h"
 
 #include <SDL.h>
 #include <benchmark/benchmark.h>
@@ -12,7 +12,7 @@ inline void WaitForTheCard()
 {
     uint32_t pixel = 0;
     const SDL_Rect one { 0, 0, 1, 1 };
-    SDL_RenderReadPixels(engine::Window::Renderer(), &one, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
+    SDL_RenderReadPixels(engine::Card::Renderer(), &one, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
 }
 
 // Where a program draws in place of a card, it compiles each way of drawing when that is first used. Memory comes from
@@ -28,13 +28,13 @@ inline void PrepareTheCard()
     std::ifstream("/dev/zero").read(memory.data(), std::streamsize(memory.size()));
     benchmark::DoNotOptimize(memory.data());
 
-    SDL_SetRenderDrawBlendMode(Window::Renderer(), Window::Blending());
+    SDL_SetRenderDrawBlendMode(Card::Renderer(), Card::Blending());
     const SDL_Vertex triangle[] = { { { 0, 0 } }, { { 4, 0 }, {}, { 1, 0 } }, { { 0, 4 }, {}, { 0, 1 } } };
-    SDL_RenderGeometry(Window::Renderer(), nullptr, triangle, 3, nullptr, 0);
+    SDL_RenderGeometry(Card::Renderer(), nullptr, triangle, 3, nullptr, 0);
     for (int width : { 3, 4 }) { // a side that is a power of two is a way of its own
         for (int height : { 3, 4 }) {
             const Own<Texture> picture = Make<Texture>(Pixels(width, height));
-            SDL_RenderGeometry(Window::Renderer(), picture->OnCard(), triangle, 3, nullptr, 0);
+            SDL_RenderGeometry(Card::Renderer(), picture->OnCard(), triangle, 3, nullptr, 0);
             WaitForTheCard();
         }
     }

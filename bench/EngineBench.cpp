@@ -5,7 +5,7 @@
 #include "engine/core/Loop.h"
 #include "engine/core/Task.h"
 #include "engine/graphics/Screen.h"
-#include "engine/graphics/Window.h"
+#include "engine/host/Window.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Canvas.h"
@@ -155,7 +155,7 @@ void PicturesAgainstPlainCalls(benchmark::State& state)
         image->SetSprite(sprites[i * runs / count % sprites.size()]);
         image->colour = Colour::Bytes(i % 256, 200, 100, 200);
     }
-    SDL_Renderer* renderer = Window::Renderer();
+    SDL_Renderer* renderer = Card::Renderer();
     const auto engineFrame = [&] {
         Window::Draw();
         WaitForTheCard();

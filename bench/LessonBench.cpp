@@ -8,8 +8,8 @@
 #include "engine/core/Loop.h"
 #include "engine/core/Pattern.h"
 #include "engine/graphics/Font.h"
-#include "engine/graphics/Window.h"
 #include "engine/host/DesktopHost.h"
+#include "engine/host/Window.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/AudioClip.h"
@@ -160,10 +160,10 @@ const Process::Task stored("stored-question", [] {
     const std::string place = std::getenv(servedPlayer);
     Folders::Set(place + "/data", place + "/cache", place + "/courseware");
     Scenes::Create("host")->Add<AppResponse>()->RecesiveAppMsg(ContentServer::launch);
-    Window::drawsFrames = false; // while the server answers
+    Card::drawsFrames = false; // while the server answers
     StartLesson(700, PlayerScenes::SdkLesson);
     PlayUntilTheFirstQuestion();
-    Window::drawsFrames = true;
+    Card::drawsFrames = true;
     Loop::RunFrame(1.0 / 20);
     WaitForTheCard();
 });
@@ -280,7 +280,7 @@ const Process::Task reading("reading", [] {
     const auto isQuiet = [&] { return screen->IsCanTouchAudioOrMic && !SoundManager::Instance().HasUseAudio(); };
     const Own<AudioClip> voice = Make<AudioClip>("voice", 16000, 1, 16000);
     std::vector<double> frames[2];
-    Window::drawsFrames = false; // only one of the two has anything new to show
+    Card::drawsFrames = false; // only one of the two has anything new to show
     for (int round = 0; round < 10; ++round) {
         const bool hears = round % 2;
         Microphone::Hear(hears ? Ptr<AudioClip>(voice) : nullptr);
@@ -313,12 +313,12 @@ BENCHMARK_FIGURE(AFrameWhileRecording);
 std::string Left()
 {
     return Format("{0} objects, {1} waits, {2} tweens, {3} textures on the card", Object::Count(), Wait::Count(),
-        Tween::Count(), Window::TexturesOnCard());
+        Tween::Count(), Card::Textures());
 }
 
 const Process::Task hundredPlays("hundred-plays", [] {
     StartLesson(simpleQuestions);
-    Window::drawsFrames = false;
+    Card::drawsFrames = false;
     const Own<Pupil> pupil = Make<Pupil>();
     const auto isOver = [] {
         const List<Ptr<BaseUI>>& open = UIBaseManager::Instance()->Stack();

@@ -5,7 +5,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
-#include "engine/graphics/Window.h"
+#include "engine/host/Window.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "foundation/gearlib/Singleton.h"
@@ -48,7 +48,7 @@ void RoadAgainstItsTriangles(benchmark::State& state)
     Log::ToTerminal(false);
     Clock::StepByHand(true);
     Window::Open("bench", false);
-    Window::drawsFrames = false;
+    Card::drawsFrames = false;
     Scenes::Create("host")->Add<AppResponse>()->RecesiveAppMsg(R"({"serialNumber": 94, "envType": 1})");
     PlayerScenes::SetList();
     Scenes::Load(PlayerScenes::PackagedLesson);
@@ -60,7 +60,7 @@ void RoadAgainstItsTriangles(benchmark::State& state)
     for (int i = 0; i < 120; ++i)
         frame();
 
-    Window::drawsFrames = true;
+    Card::drawsFrames = true;
     const auto driving = [&] {
         frame();
         WaitForTheCard();
@@ -69,7 +69,7 @@ void RoadAgainstItsTriangles(benchmark::State& state)
     isRecording = true;
     driving();
     isRecording = false;
-    SDL_Renderer* renderer = Window::Renderer();
+    SDL_Renderer* renderer = Card::Renderer();
     const auto plain = [&] {
         SDL_RenderClear(renderer);
         for (const auto& [texture, shapes] : batches)

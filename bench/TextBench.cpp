@@ -1,7 +1,7 @@
 #include "Ratio.h"
 
 #include "engine/core/Loop.h"
-#include "engine/graphics/Window.h"
+#include "engine/host/Window.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/LayoutGroup.h"

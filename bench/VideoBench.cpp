@@ -3,7 +3,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
-#include "engine/graphics/Window.h"
+#include "engine/host/Window.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/sound/MediaReader.h"
@@ -46,14 +46,14 @@ void AFrameWithAFilm(benchmark::State& state)
     const FromLibrary<SwsContext> colours(sws_getContext(pixels.width, pixels.height, AV_PIX_FMT_YUV420P, pixels.width,
         pixels.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
     SDL_Texture* const texture = SDL_CreateTexture(
-        Window::Renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, pixels.width, pixels.height);
+        Card::Renderer(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, pixels.width, pixels.height);
     const auto plainFrame = [&] {
         reader.Next(*frame);
         uint8_t* const to[4] { pixels.data.data() };
         const int row[4] { pixels.width * 4 };
         sws_scale(colours.get(), frame->data, frame->linesize, 0, pixels.height, to, row);
         SDL_UpdateTexture(texture, nullptr, pixels.data.data(), row[0]);
-        SDL_RenderCopy(Window::Renderer(), texture, nullptr, nullptr);
+        SDL_RenderCopy(Card::Renderer(), texture, nullptr, nullptr);
         WaitForTheCard();
     };
     const double ratio = Ratio(playerFrame, plainFrame, 101);

@@ -2,7 +2,7 @@
 #include "Ratio.h"
 
 #include "engine/core/Log.h"
-#include "engine/graphics/Window.h"
+#include "engine/host/Window.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -22,8 +22,9 @@ void JudgingAStroke(benchmark::State& state)
     root->Add<Canvas>();
     root->AddChild("background", { 1920, 1080 })->Add<Image>()->plain = true;
 
-    const auto place
-        = [](float part) { return Vec2 { 500 + 400 * std::sin(part * 3), 500 + 400 * std::cos(part * 3) }; };
+    const auto place = [](float part) {
+        return Vec2 { 500 + 400 * std::sin(part * 3), 500 + 400 * std::cos(part * 3) };
+    };
     StrokeJudge::Lines lines(1);
     for (int i = 0; i <= 30; ++i)
         lines[0].push_back(place(float(i) / 30));

@@ -3,9 +3,9 @@
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
 #include "engine/graphics/Screen.h"
-#include "engine/graphics/Window.h"
 #include "engine/host/DesktopHost.h"
 #include "engine/host/Host.h"
+#include "engine/host/Window.h"
 #include "launch/LessonData.h"
 #include "launch/QuillDebug.h"
 #include "pupil/Recital.h"
@@ -23,7 +23,7 @@ static void Start(std::optional<std::string> launchParameters)
     if (Window::IsSeen())
         return lesson->start(std::move(launchParameters));
     Clock::StepByHand(true);
-    Window::drawsFrames = false;
+    Card::drawsFrames = false;
     lesson->start(std::move(launchParameters));
     Loop::SetDisplayRate(20); // enough for pictures
     recital = Make<Recital>();

@@ -1,8 +1,8 @@
 #include "Harness.h"
 
 #include "engine/core/Random.h"
-#include "engine/graphics/Window.h"
 #include "engine/host/Host.h"
+#include "engine/host/Window.h"
 #include "engine/sound/AudioSource.h"
 #include "engine/storage/Resources.h"
 #include "engine/ui/Camera.h"
@@ -157,9 +157,9 @@ Pixels PlayerTest::Picture(const std::string& name)
 {
     if (!Window::Open("test", false))
         return {};
-    Window::drawsFrames = false; // else all that comes after this picture would be slow
+    Card::drawsFrames = false; // else all that comes after this picture would be slow
     // The window keeps the size with which it was opened; the screen may have another one by now.
-    SDL_Renderer* renderer = Window::Renderer();
+    SDL_Renderer* renderer = Card::Renderer();
     SDL_Texture* canvas = SDL_CreateTexture(
         renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, int(Screen::Size().x), int(Screen::Size().y));
     SDL_SetRenderTarget(renderer, canvas);

@@ -2,7 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Loop.h"
-#include "engine/graphics/Window.h"
+#include "engine/host/Window.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Pointer.h"
 #include "foundation/UIName.h"

@@ -1,6 +1,6 @@
 #include "FunStoryTest.h"
 #include "engine/core/Json.h"
-#include "engine/graphics/Window.h"
+#include "engine/host/Window.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Pointer.h"
@@ -152,13 +152,13 @@ TEST_F(FunBookTest, ABackgroundComesHoweverFastPagesTurn)
         { { { "一" }, "chickGoesOut" }, { { "二" }, "chickGoesOut" }, { { "三" }, "chickGoesOut" } }) });
     Page<FunPicBookUI>();
     Window::Open("test", false);
-    Window::drawsFrames = true;
+    Card::drawsFrames = true;
     for (int i = 0; i < 2; ++i) {
         Top()->GetNowShowUI().As<FunPicBookUI>()->FunLogic()->QuestionSuccess();
         Loop::RunFrame(0);
     }
     Play(0.5s);
-    Window::drawsFrames = false;
+    Card::drawsFrames = false;
     EXPECT_EQ(PageNumber(), 2);
     EXPECT_EQ(Background(), "meadowBg");
 }

@@ -1,5 +1,5 @@
 #include "FunStoryTest.h"
-#include "engine/graphics/Window.h"
+#include "engine/host/Window.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "questions/fun/FunDrawImageUI.h"
@@ -59,12 +59,12 @@ TEST_F(FunDrawTest, RegionsTakeTheChosenColour)
     EXPECT_EQ(page->BgItemCtrl->colour, yellow);
 
     Picture("fun-colour");
-    Window::drawsFrames = true;
+    Card::drawsFrames = true;
     const Ptr<DrawLogic> logic = page->SimpleLogic.As<DrawLogic>();
     Tap(page->ScreenShutBtn->GetNode());
     Tap(page->ScreenShutBtn->GetNode());
     ASSERT_TRUE(PlayUntil([logic] { return !logic->ScreenShutBytes.empty(); }));
-    Window::drawsFrames = false;
+    Card::drawsFrames = false;
     const Pixels drawn = DecodePicture(logic->ScreenShutBytes, "the drawing");
     EXPECT_NEAR(drawn.width, 500, 1);
     const auto at = [&drawn](float x, float y) { // of the picture's middle, in canvas units

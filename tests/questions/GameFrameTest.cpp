@@ -1,6 +1,6 @@
 #include "data/FlashCardData.h"
 #include "data/GameDataContainer.h"
-#include "engine/graphics/Window.h"
+#include "engine/host/Window.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "foundation/UIName.h"
@@ -173,12 +173,12 @@ TEST_F(GameFrameTest, NothingStaysBehindAGameThatCameUnseen)
     ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
     const Ptr<QSimpleBaseUI> before = Pupil::Question();
     Window::Open("test", false);
-    Window::drawsFrames = true;
+    Card::drawsFrames = true;
     LogicMng::Instance()->StartNextQuestion();
     EXPECT_FALSE(before->IsCanCtrl) << "an answer would count for the next one";
     LogicMng::Instance()->StartNextQuestion();
     Frames();
-    Window::drawsFrames = false;
+    Card::drawsFrames = false;
     EXPECT_TRUE(Page());
     Play(1s);
     EXPECT_EQ(At("ui").AllBelow<QSimpleBaseUI>().size(), 1u);
@@ -189,7 +189,7 @@ TEST_F(GameFrameTest, TheEndCannotBeLeftBeforeItIsSeen)
     StartWith({ Game("BubbleUI", "a") });
     Page();
     Window::Open("test", false);
-    Window::drawsFrames = true;
+    Card::drawsFrames = true;
     int left = 0;
     const auto end = std::make_shared<OverPanel>();
     end->GoNextAction = On(pupil.Get(), [&left] { ++left; });
@@ -198,7 +198,7 @@ TEST_F(GameFrameTest, TheEndCannotBeLeftBeforeItIsSeen)
     button->Click();
     EXPECT_EQ(left, 0);
     Frames();
-    Window::drawsFrames = false;
+    Card::drawsFrames = false;
     button->Click();
     EXPECT_EQ(left, 1);
 }

@@ -1,8 +1,8 @@
 #include "engine/graphics/Painter.h"
 
+#include "engine/graphics/Card.h"
 #include "engine/graphics/Screen.h"
 #include "engine/graphics/Texture.h"
-#include "engine/graphics/Window.h"
 
 #include <SDL.h>
 
@@ -72,10 +72,10 @@ bool Painter::Finish(bool anyhow)
 
 void Painter::HandOver() const
 {
-    SDL_Renderer* const renderer = Window::Renderer();
+    SDL_Renderer* const renderer = Card::Renderer();
     SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
     SDL_RenderClear(renderer);
-    SDL_SetRenderDrawBlendMode(renderer, Window::Blending());
+    SDL_SetRenderDrawBlendMode(renderer, Card::Blending());
     for (size_t i = 0; i < now.calls.size(); ++i) {
         const Call& call = now.calls[i];
         const bool isLast = i + 1 == now.calls.size();

@@ -1,6 +1,6 @@
 #include "engine/graphics/ReadBack.h"
 
-#include "engine/graphics/Window.h"
+#include "engine/graphics/Card.h"
 
 #include <SDL.h>
 
@@ -8,7 +8,7 @@ namespace engine {
 
 Pixels ReadBack(SDL_Texture* onCard, const Rect& part)
 {
-    SDL_Renderer* renderer = Window::Renderer();
+    SDL_Renderer* renderer = Card::Renderer();
     const SDL_Rect area { int(part.x), int(part.y), int(part.width), int(part.height) };
     Pixels read(area.w, area.h);
     SDL_Texture* target = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, area.w, area.h);

@@ -4,9 +4,9 @@
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
 #include "engine/graphics/Arrival.h"
+#include "engine/graphics/Card.h"
 #include "engine/graphics/PictureFile.h"
 #include "engine/graphics/ReadBack.h"
-#include "engine/graphics/Window.h"
 #include "engine/sound/MediaReader.h"
 
 #include <SDL.h>
@@ -217,7 +217,7 @@ Task<> PicturesArrive(CancelToken token)
 {
     const Loop::Owed answer;
     do {
-        if (!Window::IsOpen() || !Window::drawsFrames)
+        if (!Card::Renderer() || !Card::drawsFrames)
             co_return;
         Loop::KeepMoving();
         co_await NextFrame(token);
@@ -263,8 +263,8 @@ bool Texture::IsReady() const { return !coming || coming->IsReady(); }
 
 void Texture::LeaveCard()
 {
-    if (onCard && Window::Renderer())
-        Window::GiveBack(onCard);
+    if (onCard && Card::Renderer())
+        Card::GiveBack(onCard);
     onCard = nullptr;
 }
 
@@ -298,7 +298,7 @@ void Texture::SetPart(int x, int y, const Pixels& part)
 
 Pixels Texture::GetPixels(const Rect& part) const
 {
-    if (onCard && Window::Renderer())
+    if (onCard && Card::Renderer())
         return ReadBack(onCard, part);
     if (!Decoded())
         return {};
@@ -310,9 +310,9 @@ Pixels Texture::GetPixels(const Rect& part) const
 
 SDL_Texture* Texture::OnCard()
 {
-    SDL_Renderer* renderer = Window::Renderer();
+    SDL_Renderer* renderer = Card::Renderer();
     if (!onCard && renderer && Decoded()) {
-        onCard = Window::MakeRoom(width, height);
+        onCard = Card::MakeRoom(width, height);
         if (!onCard) {
             Log::Error(Format("{0}: {1}", name, SDL_GetError()));
             pixels = {}; // or each frame would try again
@@ -320,7 +320,7 @@ SDL_Texture* Texture::OnCard()
         }
         SDL_UpdateTexture(onCard, nullptr, pixels.data.data(), width * 4);
         pixels = {};
-        Window::Remember(*this);
+        Card::Remember(*this);
     }
     return onCard;
 }

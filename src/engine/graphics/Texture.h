@@ -61,7 +61,7 @@ public:
     size_t Edition() const { return edition; } // a new one with each change; no two textures ever share one
 
 private:
-    friend class Window;
+    friend class Card;
     void LeaveCard();
 
     Pixels& Decoded() const;

@@ -3,13 +3,13 @@
 #include "engine/core/Loop.h"
 #include "engine/graphics/Font.h"
 #include "engine/graphics/Glyphs.h"
-#include "engine/graphics/Window.h"
 #include "engine/host/Host.h"
+#include "engine/host/Input.h"
+#include "engine/host/Window.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Microphone.h"
 #include "engine/storage/Resources.h"
-#include "engine/ui/Input.h"
 
 #include <atomic>
 #include <thread>

@@ -1,7 +1,7 @@
 #include "questions/fun/ScreenShut.h"
 
 #include "engine/graphics/Screen.h"
-#include "engine/graphics/Window.h"
+#include "engine/host/Window.h"
 #include "engine/ui/Image.h"
 #include "launch/QuillDebug.h"
 

@@ -1,8 +1,8 @@
 #include "Harness.h"
 #include "TestHost.h"
 #include "engine/host/DesktopHost.h"
+#include "engine/host/Input.h"
 #include "engine/storage/Files.h"
-#include "engine/ui/Input.h"
 #include "engine/ui/Keys.h"
 #include "engine/ui/Pointer.h"
 

@@ -1,6 +1,6 @@
 #include "Harness.h"
 
-#include "engine/graphics/Window.h"
+#include "engine/host/Window.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/SizeFitter.h"

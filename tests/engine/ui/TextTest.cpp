@@ -1,6 +1,6 @@
 #include "Harness.h"
 
-#include "engine/graphics/Window.h"
+#include "engine/host/Window.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/SizeFitter.h"
 #include "engine/ui/Text.h"

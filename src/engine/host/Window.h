@@ -1,9 +1,6 @@
 #pragma once
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/Card.h"
 
-#include <SDL_blendmode.h>
-
-struct SDL_Renderer;
 struct SDL_Window;
 
 namespace engine {
@@ -15,28 +12,19 @@ public:
     static void Create(const std::string& title, bool visible);
     static bool Open(const std::string& title, bool visible); // false, with a log line, when there is no way to draw
     static void Close();
-    static bool IsOpen() { return renderer; }
+    static bool IsOpen() { return Card::Renderer(); }
     static bool IsSeen(); // somebody may look at it: the machine has a display
     static bool WaitsForDisplay(); // a frame is presented when the display refreshes
-    static SDL_Renderer* Renderer() { return renderer; } // null while there is none
     static SDL_Window* Handle() { return window; }
 
     // A rectangle of the finished frame, in pixels from the lower left corner; all of it unless told otherwise.
     static Pixels Capture(Rect pixels = {});
     static size_t DrawCalls(); // of the last frame; 0 when it showed nothing new
 
-    static SDL_BlendMode Blending(); // for colours that are multiplied by their alpha
-    static void Remember(Texture& texture);
-    static SDL_Texture* MakeRoom(int width, int height); // on the card, with anything in it
-    static void GiveBack(SDL_Texture* room); // it leaves the card with the window
-    static size_t TexturesOnCard();
-
     static void Draw(); // the scene as it is now
-    static inline bool drawsFrames = true; // off: only when it is asked to
 
 private:
     static SDL_Window* window;
-    static SDL_Renderer* renderer;
 };
 
 }

@@ -1,28 +1,24 @@
-#include "engine/graphics/Window.h"
+#include "engine/host/Window.h"
 
 #include "engine/core/Log.h"
 #include "engine/core/Loop.h"
+#include "engine/graphics/Card.h"
 #include "engine/graphics/Font.h"
 #include "engine/graphics/Painter.h"
 #include "engine/graphics/Screen.h"
 #include "engine/host/Device.h"
+#include "engine/host/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Input.h"
 
 #include <SDL.h>
 
 namespace engine {
 
 SDL_Window* Window::window;
-SDL_Renderer* Window::renderer;
-static std::vector<Ptr<Texture>> onCard;
 static bool isDamaged; // what the window showed may be gone
 static bool isDrawn; // a frame is drawn and not yet shown
-
-// To make room for a large picture takes a card longer than a frame may, so what is given back is used again.
-static std::vector<SDL_Texture*> spare;
 
 static Painter& ThePainter()
 {
@@ -82,14 +78,15 @@ void Window::Create(const std::string& title, bool visible)
 
 bool Window::Open(const std::string& title, bool visible)
 {
-    if (renderer)
+    if (IsOpen())
         return true;
     Create(title, visible);
     if (Device::FreeSpace(Folders::Cache()) < 16) // Mesa's cache of shaders would end the program
         SDL_setenv("MESA_SHADER_CACHE_DISABLE", "true", 0);
     if (window)
-        renderer = SDL_CreateRenderer(
-            window, -1, visible ? SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC : SDL_RENDERER_TARGETTEXTURE);
+        Card::Use(SDL_CreateRenderer(
+            window, -1, visible ? SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC : SDL_RENDERER_TARGETTEXTURE));
+    SDL_Renderer* const renderer = Card::Renderer();
     if (!renderer) {
         Log::Error(Format("no window: {0}", SDL_GetError()));
         Close();
@@ -113,7 +110,7 @@ bool Window::IsSeen() { return window && HasDisplay(); }
 bool Window::WaitsForDisplay()
 {
     SDL_RendererInfo info;
-    return renderer && SDL_GetRendererInfo(renderer, &info) == 0 && info.flags & SDL_RENDERER_PRESENTVSYNC;
+    return IsOpen() && SDL_GetRendererInfo(Card::Renderer(), &info) == 0 && info.flags & SDL_RENDERER_PRESENTVSYNC;
 }
 
 // What the window reports, for the frame that reads it.
@@ -152,71 +149,11 @@ static const Loop::Join events(Loop::Phase::Window, &TakeEvents);
 void Window::Close()
 {
     Loop::SetSleeper();
-    for (const Ptr<Texture>& texture : onCard) {
-        if (!texture)
-            continue;
-        Pixels pixels = texture->GetPixels(); // it may be drawn in the next window
-        texture->LeaveCard();
-        texture->SetPixels(std::move(pixels));
-    }
-    onCard.clear();
-    spare.clear(); // they go with the renderer
-    if (renderer)
-        SDL_DestroyRenderer(std::exchange(renderer, nullptr));
+    Card::Leave();
     if (window)
         SDL_DestroyWindow(std::exchange(window, nullptr));
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
-
-SDL_BlendMode Window::Blending()
-{
-    return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
-        SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
-}
-
-// Such as fill the screen, and change: pages of small pictures are no wider than this, and stay.
-static bool IsLarge(int width, int height) { return width > 2048 && width * height > 2048 * 1024; }
-
-SDL_Texture* Window::MakeRoom(int width, int height)
-{
-    const auto fits = [&](SDL_Texture* room) {
-        int w = 0, h = 0;
-        SDL_QueryTexture(room, nullptr, nullptr, &w, &h);
-        return w == width && h == height;
-    };
-    if (const auto found = std::find_if(spare.begin(), spare.end(), fits); found != spare.end()) {
-        SDL_Texture* const room = *found;
-        spare.erase(found);
-        return room;
-    }
-    SDL_Texture* room = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height);
-    SDL_SetTextureBlendMode(room, Blending());
-    SDL_SetTextureScaleMode(room, SDL_ScaleModeLinear);
-    return room;
-}
-
-void Window::GiveBack(SDL_Texture* room)
-{
-    int width = 0, height = 0;
-    SDL_QueryTexture(room, nullptr, nullptr, &width, &height);
-    if (IsLarge(width, height))
-        spare.push_back(room);
-    else
-        SDL_DestroyTexture(room);
-    constexpr size_t most = 1;
-    if (spare.size() > most) {
-        SDL_DestroyTexture(spare.front());
-        spare.erase(spare.begin());
-    }
-}
-
-void Window::Remember(Texture& texture)
-{
-    std::erase_if(onCard, [](const Ptr<Texture>& known) { return !known; });
-    onCard.push_back(&texture);
-}
-
-size_t Window::TexturesOnCard() { return size_t(std::ranges::count_if(onCard, &Ptr<Texture>::operator bool)); }
 
 static void DrawIfChanged()
 {
@@ -229,18 +166,18 @@ static void DrawIfChanged()
 void Window::Draw()
 {
     isDamaged = true;
-    if (renderer)
+    if (IsOpen())
         DrawIfChanged();
 }
 
 static void Present()
 {
     if (Window::IsOpen() && std::exchange(isDrawn, false))
-        SDL_RenderPresent(Window::Renderer());
+        SDL_RenderPresent(Card::Renderer());
 }
 // Whoever waits for the end of the frame can still read what was drawn.
 static const Loop::Join draw(Loop::Phase::Draw, [] {
-    if (!Window::drawsFrames || !Window::IsOpen())
+    if (!Card::drawsFrames || !Window::IsOpen())
         return;
     DrawIfChanged();
     if (!isDrawn) // so there is time for what comes next
@@ -252,6 +189,7 @@ size_t Window::DrawCalls() { return ThePainter().Calls(); }
 
 Pixels Window::Capture(Rect pixels)
 {
+    SDL_Renderer* const renderer = Card::Renderer();
     int width = 0, height = 0;
     if (!renderer || SDL_GetRendererOutputSize(renderer, &width, &height) != 0)
         return {};

@@ -1,7 +1,7 @@
 #include "Harness.h"
 
 #include "engine/graphics/Arrival.h"
-#include "engine/graphics/Window.h"
+#include "engine/host/Window.h"
 #include "engine/ui/AlphaGroup.h"
 #include "engine/ui/Camera.h"
 #include "engine/ui/Canvas.h"
@@ -18,9 +18,9 @@ protected:
     WindowTest()
     {
         Window::Open("test", false);
-        Window::drawsFrames = true;
+        Card::drawsFrames = true;
     }
-    ~WindowTest() override { Window::drawsFrames = false; }
+    ~WindowTest() override { Card::drawsFrames = false; }
 
     static Pixels Plain(uint8_t shade)
     {
@@ -83,12 +83,12 @@ TEST_F(WindowTest, ANewScreenCanWaitForItsPicturesAndTexts)
         R"(<Node name="ui"><Canvas/><AlphaGroup alpha="0"/><Node name="label" size="500, 100"><Text text="cat"/></Node></Node>)");
     WriteFile("large.png", AsText(EncodePng(Pixels(1200, 1000))));
     Resources::Load<Texture>("large");
-    const size_t before = Window::TexturesOnCard();
+    const size_t before = Card::Textures();
     const Task<> arrival = PicturesArrive();
     EXPECT_FALSE(arrival.IsDone());
     Frames(2);
     EXPECT_TRUE(arrival.IsDone()) << "the clock stands while they are decoded";
-    EXPECT_EQ(Window::TexturesOnCard(), before + 1);
+    EXPECT_EQ(Card::Textures(), before + 1);
 
     const size_t shaped = TextLayout::Count();
     At("ui/label").Get<Text>()->SetText("dog");
@@ -102,11 +102,11 @@ TEST_F(WindowTest, APictureWithoutMemoryHoldsUpNoOther)
 {
     const Own<Texture> tooLarge = Texture::MakeLater(300, 300, []() -> Pixels { throw std::bad_alloc(); });
     const Own<Texture> next = Texture::MakeLater(300, 300, [] { return Pixels(300, 300); });
-    const size_t before = Window::TexturesOnCard();
+    const size_t before = Card::Textures();
     PicturesArrive();
     Frames(5);
     EXPECT_TRUE(Logged("bad_alloc"));
-    EXPECT_EQ(Window::TexturesOnCard(), before + 1);
+    EXPECT_EQ(Card::Textures(), before + 1);
 }
 
 TEST_F(WindowTest, WhatIsHiddenIsNotDrawnAndNeverShinesThrough)

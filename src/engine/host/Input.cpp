@@ -1,7 +1,7 @@
-#include "engine/ui/Input.h"
+#include "engine/host/Input.h"
 
 #include "engine/graphics/Screen.h"
-#include "engine/graphics/Window.h"
+#include "engine/host/Window.h"
 #include "engine/ui/Keys.h"
 #include "engine/ui/Pointer.h"
 
