@@ -2,7 +2,6 @@
 
 #include "launch/QuillDebug.h"
 #include "reporting/DataReportManager.h"
-#include "reporting/ReportedLesson.h"
 
 namespace QuillbayTemplate {
 
@@ -20,7 +19,7 @@ void DataReportBase::Queue(DataReportBaseEntity* entity)
     if (!entity)
         return QuillDebug::LogError("entity is null");
     if (const Ptr<ReportDataBaseQueue> queue = DataReportManager::Instance().Queue())
-        queue->AddSendData(*entity, ReportedLesson::Now().IsLastQuestion);
+        queue->AddSendData(*entity);
 }
 
 int ReportCode(const std::string& code)

@@ -34,11 +34,11 @@ static void Stamp(T& record)
 }
 
 template<class T>
-static void Send(const T& record, bool isLast)
+static void Send(const T& record)
 {
     if (record.encodeParams.empty())
         return QuillDebug::LogWarning("encodeParams is empty...");
-    ReportOutbox::instance().Add(ReportKind::Lesson, ServerUrlManager::InitReportUrl().reportDataUrl, record, isLast);
+    ReportOutbox::instance().Add(ReportKind::Lesson, ServerUrlManager::InitReportUrl().reportDataUrl, record);
 }
 
 void ReportDataBaseQueue::Init(const std::string& encodeParams, int questionNum)
@@ -50,7 +50,7 @@ void ReportDataBaseQueue::Init(const std::string& encodeParams, int questionNum)
 const std::string& ReportDataBaseQueue::EncodeParams() const { return Launch().encodeParams; }
 
 template<class T>
-static void AddNumbered(T* record, bool isLast)
+static void AddNumbered(T* record)
 {
     if (!record)
         return;
@@ -58,21 +58,18 @@ static void AddNumbered(T* record, bool isLast)
     record->questionNum = ReportedLesson::Now().QuestionNum;
     if (QuillDebug::IsDebug())
         QuillDebug::Log(QuestionDebugInfo::Describe(*record));
-    Send(*record, isLast);
+    Send(*record);
 }
 
-void ReportDataQueue::AddSendData(DataReportBaseEntity& entity, bool isLast)
-{
-    AddNumbered(As<HomeWorkDataReportEntity>(entity), isLast);
-}
+void ReportDataQueue::AddSendData(DataReportBaseEntity& entity) { AddNumbered(As<HomeWorkDataReportEntity>(entity)); }
 
-void ReportPreviewDataQueue::AddSendData(DataReportBaseEntity& entity, bool isLast)
+void ReportPreviewDataQueue::AddSendData(DataReportBaseEntity& entity)
 {
     if (Launch().courseType == CourseType::Preview)
-        AddNumbered(As<PreviewDataReportEntity>(entity), isLast);
+        AddNumbered(As<PreviewDataReportEntity>(entity));
 }
 
-void ReportClassInDataQueue::AddSendData(DataReportBaseEntity& entity, bool isLast)
+void ReportClassInDataQueue::AddSendData(DataReportBaseEntity& entity)
 {
     QuillDebug::Log("课中，添加上报数据到消息队列");
     auto* record = As<ClassInDataReportEntity>(entity);
@@ -86,13 +83,13 @@ void ReportClassInDataQueue::AddSendData(DataReportBaseEntity& entity, bool isLa
     if (QuillDebug::IsDebug())
         QuillDebug::Log("上报数据打印：" + ToJson(*record));
     QuillDebug::Log("课中，添加上报数据到消息队列1");
-    Send(*record, isLast);
+    Send(*record);
 }
 
-void ReportDataLiveQueue::AddSendData(DataReportBaseEntity& entity, bool isLast)
+void ReportDataLiveQueue::AddSendData(DataReportBaseEntity& entity)
 {
     if (const auto* record = As<DataReportEntity>(entity))
-        ReportOutbox::instance().Add(ReportKind::Live, ServerUrlManager::LiveReportUrl(), *record, isLast);
+        ReportOutbox::instance().Add(ReportKind::Live, ServerUrlManager::LiveReportUrl(), *record);
 }
 
 }

@@ -14,7 +14,7 @@ struct DataReportBaseEntity : Record {
 class ReportDataBaseQueue : public Object {
 public:
     void Init(const std::string& encodeParams, int questionNum);
-    virtual void AddSendData(DataReportBaseEntity& entity, bool isLast) = 0; // the lesson's last one
+    virtual void AddSendData(DataReportBaseEntity& entity) = 0;
 
     const std::string& EncodeParams() const; // those of the launch, which its host may renew
     int QuestionNum() const { return _questionNum; } // with which the lesson started, from 1
@@ -27,7 +27,7 @@ private:
 #define REPORT_QUEUE(Name)                                                                                             \
     class Name : public ReportDataBaseQueue {                                                                          \
     public:                                                                                                            \
-        void AddSendData(DataReportBaseEntity& entity, bool isLast) override;                                          \
+        void AddSendData(DataReportBaseEntity& entity) override;                                                       \
     };
 REPORT_QUEUE(ReportDataQueue) // homework
 REPORT_QUEUE(ReportPreviewDataQueue)

@@ -54,7 +54,7 @@ ReportOutbox::ReportOutbox()
 
 // ---- What comes in
 
-void ReportOutbox::Add(ReportKind kind, std::string url, const Record& record, bool isLast)
+void ReportOutbox::Add(ReportKind kind, std::string url, const Record& record)
 {
     if (url.empty())
         return Log::Warning(Format("the game configuration has no address for {0} in the environment {1}",
@@ -63,7 +63,7 @@ void ReportOutbox::Add(ReportKind kind, std::string url, const Record& record, b
     report.method = "POST";
     report.url = std::move(url);
     report.body = ToJson(record);
-    Add(kind, std::move(report), isLast);
+    Add(kind, std::move(report));
 }
 
 void ReportOutbox::SendFinishDataToServer(const std::string& finishDataUrl, const std::string& encodeParams)
@@ -72,17 +72,17 @@ void ReportOutbox::SendFinishDataToServer(const std::string& finishDataUrl, cons
     report.method = "PUT";
     report.url = finishDataUrl + ServerUrlManager::EscapeParams(encodeParams);
     report.body = encodeParams;
-    Add(ReportKind::Finish, std::move(report), true);
+    Add(ReportKind::Finish, std::move(report));
 }
 
-void ReportOutbox::Add(ReportKind kind, KeptReport report, bool isLast)
+void ReportOutbox::Add(ReportKind kind, KeptReport report)
 {
     if (Launch().IsPreView)
         return QuillDebug::Log("a preview run reports nothing");
     Print(lines[size_t(kind)].queued, report);
     const std::string file = ReportStore::Keep(report);
     queues[size_t(kind)].push_back(
-        std::make_shared<Letter>(kind, std::make_shared<KeptReport>(std::move(report)), file, isLast));
+        std::make_shared<Letter>(kind, std::make_shared<KeptReport>(std::move(report)), file));
 }
 
 // ---- What goes out

@@ -25,7 +25,7 @@ public:
     ReportOutbox();
 
     // The address is that of the launch in which the pupil answered, whatever is played when the record leaves.
-    void Add(ReportKind kind, std::string url, const Record& record, bool isLast = false);
+    void Add(ReportKind kind, std::string url, const Record& record);
     // The notice that a homework is done.
     void SendFinishDataToServer(const std::string& finishDataUrl, const std::string& encodeParams);
 
@@ -40,7 +40,6 @@ private:
         ReportKind kind;
         Shared<KeptReport> report;
         std::string file; // in the store; none when the disk is full
-        bool IsLast = false; // of its lesson
         int RetryNum = 0;
     };
     struct Server {
@@ -55,7 +54,7 @@ private:
     };
     enum class Outcome { Taken, Refused, Failed };
 
-    void Add(ReportKind kind, KeptReport report, bool isLast);
+    void Add(ReportKind kind, KeptReport report);
     static Outcome Read(const HttpAnswer& answer, const ReportLines& say);
     Task<Outcome> Post(Shared<const KeptReport> report, const ReportLines* say);
     Task<> Deliver(Shared<Letter> letter);
