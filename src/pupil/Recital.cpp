@@ -12,6 +12,7 @@
 #include "lesson/QSimpleBaseUI.h"
 #include "lesson/SimpleBaseLogic.h"
 #include "questions/matching/ConfirmLogic.h"
+#include "questions/matching/DragUI.h"
 #include "questions/matching/HandInButton.h"
 #include "screens/stack/UIBaseManager.h"
 #include "screens/stack/UIHelp.h"
@@ -125,9 +126,12 @@ Task<bool> Recital::TakeStep()
     co_return true;
 }
 
-// What was handed in stands on the screen, while its logic may have begun with the next question.
+// What was handed in stands on the screen, while its logic may have begun with the next question. What is dragged is
+// reported as it should lie in the end: a wrong try has no words of its own.
 static std::string AnswerTo(const Ptr<QSimpleBaseUI>& question, const Ptr<SimpleBaseLogic>& logic)
 {
+    if (question.As<DragUI>() && !question->ThisQIsOver)
+        return "";
     const auto* sheet = question && question->ThisQIsOver ? dynamic_cast<const HandsIn*>(&*question) : nullptr;
     if (!sheet)
         return logic ? logic->GetReportCommitContent() : "";
