@@ -67,7 +67,7 @@ Task<> LessonStart::Init()
     FillLessonData();
     LangManager::instance().LoadLangConfig();
     KiteResManager::Install(Make<BundleResManager>());
-    if (EvaluationMgr::instance().SetDataConfig(LessonText())) { // else it is a lesson like most
+    if (EvaluationMgr::instance().SetDataConfig(LessonText(), LessonName())) { // else it is a lesson like most
         LessonData::instance().AppParams.courseType = CourseType::Evaluation;
         LangManager::instance().LoadLangConfig();
     }

@@ -24,19 +24,19 @@ static Shared<TreeItemData> Describe(const QuesionTreeData& node)
     return item;
 }
 
-bool EvaluationMgr::SetDataConfig(std::string_view json)
+bool EvaluationMgr::SetDataConfig(std::string_view json, std::string_view file)
 {
-    const auto evaluation = ReadRecord<EvaluationRemoteData>(json, "the evaluation");
+    const auto evaluation = ReadRecord<EvaluationRemoteData>(json, file);
     if (!evaluation)
         return false;
     if (evaluation->pathTree.empty()) { // without groups, its questions are one
-        const auto all = ReadRecord<QuesionTreeData>(json, "the evaluation");
+        const auto all = ReadRecord<QuesionTreeData>(json, file);
         if (all->questionDataResources.empty())
             return false;
         all->id = 0;
         evaluation->pathTree.push_back(all);
     }
-    EvaRemoteData = *ReadRecord<QuillbayTemplate::EvaRemoteData>(json, "the evaluation");
+    EvaRemoteData = *ReadRecord<QuillbayTemplate::EvaRemoteData>(json, file);
     hasGuidePage = evaluation->hasGuidePage.value_or(1);
     GuidePageConfig = evaluation->guidePageConfig;
 

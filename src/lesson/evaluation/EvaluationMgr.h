@@ -31,7 +31,7 @@ public:
     Shared<EvaluationResult> JumpResult; // the one that was reached
 
     // Takes over an evaluation as the server describes it. False for any other text; everything stays then.
-    bool SetDataConfig(std::string_view json);
+    bool SetDataConfig(std::string_view json, std::string_view file = "the evaluation");
     bool CanBePlayed() const; // any of its nodes
     bool IsDecidedByAnswers() const; // what comes next, or what comes out
     Shared<QuillAIContainer> Begin(); // with the first node, and without results
