@@ -53,7 +53,7 @@ List<Shared<OptionData>> FunChoiceUI::OptionsFor(size_t places) const
 // Then nobody can read or tap the one below. Where things only touch, the one in front would be known as the right one.
 bool FunChoiceUI::Coincides(const List<Vec2>& places, Vec2 place)
 {
-    constexpr float half = 200; // of a thing
+    constexpr float half = 250; // of a thing: two others could hide it
     return std::ranges::count_if(places, [place](Vec2 other) { return (other - place).Length() < half; }) > 1;
 }
 

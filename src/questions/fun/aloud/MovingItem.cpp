@@ -10,7 +10,8 @@ void MovingItem::Init(Shared<TemplateResourcesData> resData, Shared<QuillbayTemp
     Ptr<QuillbayTemplate::BaseUI> baseUI)
 {
     QwItemBase::Init(std::move(resData), std::move(optionData), baseUI);
-    ThisBtn->click.RemoveAll();
+    if (&ThisBtn->GetNode() == &GetNode()) // else the button takes the press
+        ThisBtn->click.RemoveAll();
 }
 
 }
