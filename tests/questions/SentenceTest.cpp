@@ -93,6 +93,7 @@ TEST_F(WordsInSentencesTest, FilledBlanksAreReported)
         Picture(Format("sentence-{0}", expected.steps));
         Tap(*Top()->GetNode().Find("Next"));
         EXPECT_EQ(logic.IsRightMsg, expected.marks);
+        EXPECT_EQ(logic.GetDimensionVal(), expected.marks[0] == '1');
         EXPECT_EQ(logic.RightMsg, expected.given);
         EXPECT_EQ(logic.RightOptionContent, expected.right);
         EXPECT_EQ(logic.OptionMsg, expected.options);

@@ -28,6 +28,7 @@ public:
     std::string GetQTitle(DataSimple&) override { return QTitleMsg; }
     std::string GetReportCommitContent() override { return RightMsg; }
     std::string GetIsRight() override { return IsRightMsg; }
+    std::vector<bool> GetQuestionResult() override { return { !IsRightMsg.starts_with('0') }; }
     std::string GetOptions(DataSimple&) override { return OptionMsg; }
     std::string GetRightOptionContent(DataSimple&) override { return RightOptionContent; }
     int GetRightOptionContentCharNum(DataSimple&) override;
