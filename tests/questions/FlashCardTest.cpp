@@ -361,6 +361,27 @@ TEST_F(FlashCardTest, EveryCardThatIsReadIsReported)
     EXPECT_EQ(told, "苹果3小猫3");
 }
 
+TEST_F(FlashCardTest, ACardThatIsLeftUnreadIsReportedInItsPlace)
+{
+    TestServer server;
+    ReportTo(server);
+    StartWith({ Game(Read, { apple, cat, apple }) });
+    ASSERT_TRUE(PlayUntil([] { return bool(Pupil::Question()); }));
+    const Ptr<FlashCardReadFollowUI> panel = Top()->GetNode().GetBelow<FlashCardReadFollowUI>();
+    for (int i = 0; i < 3; ++i) {
+        ASSERT_TRUE(PlayUntil([panel] { return panel->StopThisQuestionBtn->interactable; }));
+        Tap(panel->StopThisQuestionBtn->GetNode());
+        Play(1s);
+    }
+    std::string told;
+    static const Pattern place(R"-("subQIndex":(\d),"subQFinish":(\d))-");
+    for (const TestServer::Request& request : server.Requests()) {
+        for (const Pattern::Match& fact : place.FindAll(request.body))
+            told += fact.groups[1] + fact.groups[2] + " ";
+    }
+    EXPECT_EQ(told, "00 10 21 ");
+}
+
 // Three fingers do anything at any time; then the pupil finds all cards that are left.
 TEST_F(FlashCardTest, AWildChildLosesNoCard)
 {

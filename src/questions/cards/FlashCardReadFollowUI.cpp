@@ -74,8 +74,8 @@ Ptr<ShowIconCtrl> FlashCardReadFollowUI::MakeCard()
 {
     if (IsReadFollow) {
         NowReadFollowNum = 0;
-        ReadFollowLogic.As<GameReadFollowLogic>()->SetPlace(NowShowIndex, ParentBaseUI->GameData->GetQNum());
         ReadFollowLogic->StartLogic(SimpleData);
+        ReadFollowLogic.As<GameReadFollowLogic>()->SetPlace(NowShowIndex, ParentBaseUI->GameData->GetQNum());
     }
     const Ptr<QuillbayTemplate::ShowIconCtrl> card
         = Card->Clone(CardParent.Get())->Get<QuillbayTemplate::ShowIconCtrl>();

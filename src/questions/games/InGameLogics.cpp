@@ -32,8 +32,8 @@ Ptr<ReadFollowLogic> GameReadFollowLogic::Start(Shared<DataSimple> question, Ptr
 {
     const auto logic = LogicMng::Instance()->FindLogic("GameReadFollowLogic").As<GameReadFollowLogic>();
     const Ptr<GameLogicBase> whole = game.As<GameLogicBase>();
-    logic->SetPlace(whole ? whole->Series()->NowIndex : 0, whole ? whole->CurrentData->GetQNum() : 0);
     logic->StartLogic(question);
+    logic->SetPlace(whole ? whole->Series()->NowIndex : 0, whole ? whole->CurrentData->GetQNum() : 0);
     return logic;
 }
 
